@@ -1,0 +1,40 @@
+import type { ExpoConfig } from 'expo/config';
+import development from './profiles/development.json';
+
+/**
+ * What a build is told from outside. Development builds speak to this repository's local server;
+ * a release names its own values in MORVIK_… variables and doesn't build when one is missing.
+ */
+const release = process.env.MORVIK_VARIANT === 'production';
+
+function setting(variable: string, name: keyof typeof development): string {
+  const value = process.env[variable] ?? (release ? undefined : development[name]);
+  if (value === undefined) throw new Error(`A release build needs the setting ${variable}.`);
+  return value;
+}
+
+const config: ExpoConfig = {
+  name: 'Morvik',
+  slug: 'morvik',
+  version: '1.0.0',
+  scheme: 'vuq',
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  platforms: ['android', 'web'],
+  android: { package: 'app.morvik.student', versionCode: 1 },
+  web: { bundler: 'metro', output: 'single' },
+  plugins: [['expo-router', { root: 'routes' }], 'expo-localization', 'expo-font', 'expo-splash-screen'],
+  experiments: { reactCompiler: true },
+  extra: {
+    appVariant: release ? 'production' : 'development',
+    apiBaseUrl: setting('MORVIK_API_URL', 'apiBaseUrl'),
+    cipherKey: setting('MORVIK_CIPHER_KEY', 'cipherKey'),
+    cipherVector: setting('MORVIK_CIPHER_VECTOR', 'cipherVector'),
+    signKey: setting('MORVIK_SIGN_KEY', 'signKey'),
+    analyticsKey: setting('MORVIK_ANALYTICS_KEY', 'analyticsKey'),
+    crashReportDsn: setting('MORVIK_CRASH_REPORT_DSN', 'crashReportDsn'),
+    storageScheme: setting('MORVIK_STORAGE_SCHEME', 'storageScheme'),
+  },
+};
+
+export default config;

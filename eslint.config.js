@@ -1,0 +1,55 @@
+const { defineConfig } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
+
+/** Values flow one way: routes → ui → api, utils → modules, i18n. Types may come from anywhere. */
+const mayNotImport = (files, ...folders) => ({
+  files: files.map((folder) => `${folder}/**/*.{ts,tsx}`),
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      {
+        patterns: folders.map((folder) => ({
+          group: [`@/${folder}/**`],
+          allowTypeImports: true,
+          message: `${files.join(', ')} may not use values of ${folder}/.`,
+        })),
+      },
+    ],
+  },
+});
+
+module.exports = defineConfig([
+  expo,
+  { ignores: ['dist/**', '.local/**', '.expo/**', 'android/**'] },
+  {
+    settings: { 'import/resolver': { typescript: true } },
+    rules: {
+      'import/no-cycle': ['error', { ignoreExternal: true }],
+      'import/first': 'error',
+      'no-console': 'off',
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+    },
+  },
+  {
+    files: ['routes/**/*.tsx', 'ui/**/*.tsx'],
+    ignores: ['ui/controls/text.tsx', 'ui/controls/text-input.tsx'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            {
+              name: 'react-native',
+              importNames: ['Text', 'TextInput', 'Alert', 'Switch'],
+              message: 'Use the controls of ui/controls and the dialogs of utils/dialogs.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  mayNotImport(['ui'], 'routes', 'server'),
+  mayNotImport(['utils', 'api'], 'routes', 'ui', 'server'),
+  mayNotImport(['modules', 'i18n'], 'routes', 'ui', 'api', 'utils', 'server'),
+  mayNotImport(['server'], 'routes', 'ui', 'api', 'modules'),
+]);

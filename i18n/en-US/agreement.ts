@@ -1,0 +1,5 @@
+export const agreement = {
+  loadFailed: 'Load failed',
+  version: 'Version',
+  effectiveDate: 'Effective Date',
+};

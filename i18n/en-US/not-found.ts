@@ -1,0 +1,7 @@
+export const notFound = {
+  title: 'Title',
+  cuteTitle: 'Cute title',
+  hint: 'Hint',
+  goBack: 'Go back',
+  home: 'Home',
+};

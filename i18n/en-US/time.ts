@@ -1,0 +1,13 @@
+export const time = {
+  justNow: 'Just now',
+  minutesAgo: '{minutes} min ago',
+  hoursAgo: '{hours} hours ago',
+  daysAgo: '{days} days ago',
+  yesterday: 'Yesterday',
+  year: 'year',
+  month: 'month',
+  day: 'day',
+  hour: 'hour',
+  minute: 'minute',
+  second: 'second',
+};

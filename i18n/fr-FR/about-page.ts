@@ -1,0 +1,28 @@
+import type { Texts } from '../texts';
+
+export const aboutPage = {
+  appName: 'Morvik',
+  description: 'Description',
+  feedbackHint: 'Feedback hint',
+  versionAndUpdates: 'Version and updates',
+  followUs: 'Follow us',
+  helpAndSupport: 'Help and support',
+  policies: 'Policies',
+  whatsNew: 'Whats new',
+  viewOnAppStore: 'View on app store',
+  latestVersion: 'Latest version v{version}',
+  loadingReleaseNotes: 'Loading release notes',
+  loadingReleaseNotesGeneric: 'Loading release notes generic',
+  noReleaseNotes: 'No release notes',
+  noReleaseNotesGeneric: 'No release notes generic',
+  releaseNotesUnavailable: 'Release notes unavailable',
+  releaseNotesUnavailableGeneric: 'Release notes unavailable generic',
+  hideVersionHistory: 'Hide version history',
+  showVersionHistory: 'Show version history',
+  noVersionNotes: 'No version notes',
+  socialDouyin: 'Social douyin',
+  socialXiaohongshu: 'Social xiaohongshu',
+  socialWeibo: 'Social weibo',
+  socialWebsite: 'Social website',
+  socialSearchApp: 'Social search app',
+} satisfies Texts['aboutPage'];

@@ -1,0 +1,25 @@
+import type { Texts } from '../texts';
+
+export const profileEdit = {
+  title: 'Title',
+  avatar: 'Avatar',
+  changeAvatar: 'Change avatar',
+  selectPresetAvatar: 'Select preset avatar',
+  uploadCustomAvatar: 'Upload custom avatar',
+  nickname: 'Nickname',
+  nicknamePlaceholder: 'Nickname placeholder',
+  gender: 'Gender',
+  genderMale: 'Gender male',
+  genderFemale: 'Gender female',
+  genderSecret: 'Gender secret',
+  bio: 'Bio',
+  bioPlaceholder: 'Bio placeholder',
+  save: 'Save',
+  saving: 'Saving',
+  saveSuccess: 'Save success',
+  saveFailed: 'Save failed',
+  avatarUploadSuccess: 'Avatar upload success',
+  avatarUploadFailed: 'Avatar upload failed',
+  needPermission: 'Need permission',
+  selectImageFailed: 'Select image failed',
+} satisfies Texts['profileEdit'];

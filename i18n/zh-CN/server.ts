@@ -1,0 +1,53 @@
+import type { Texts } from '../texts';
+
+export const server = {
+  request: {
+    sessionExpired: '登录已过期，请重新登录',
+    actionForbidden: '权限不足，无法执行此操作',
+    tooManyRequests: '请求过于频繁，请稍后再试',
+    serverErrorRetry: '服务器异常，请稍后再试',
+    networkAbnormalRetry: '网络异常，请稍后再试',
+  },
+  common: {
+    invalidId: '无效的ID',
+    schoolNotFound: '学校不存在',
+    createSuccess: '创建成功',
+    updateSuccess: '更新成功',
+    deleteSuccess: '删除成功',
+  },
+  timeNode: {
+    usageRecorded: '记录使用成功',
+    notFound: '时间节点不存在',
+    notFoundOrUnavailable: '时间节点不存在或不可用',
+    invalidReviewAction: '无效的审核动作',
+    selectItemsToDelete: '请选择要删除的时间节点',
+    nameAndSchoolRequired: '名称和学校ID必填',
+    duplicatePendingRecommendation: '你已提交过同名待审核推荐，请勿重复提交',
+  },
+  partner: {
+    alreadyBoundBeforeGenerate: '您已经绑定了伴侣，请先解绑后再生成邀请码',
+    alreadyBound: '您已经绑定了伴侣，请先解绑',
+    inviteCodeInvalidOrExpired: '邀请码无效或已过期',
+    cannotBindSelf: '不能绑定自己',
+    otherPartyBound: '对方已经绑定了其他人',
+    notBound: '未绑定伴侣',
+  },
+  parse: {
+    failedWithReason: '解析失败：{reason}',
+    saveFailedWithReason: '保存失败：{reason}',
+    requestDecryptFailedWithReason: '请求数据解密失败：{reason}',
+    excelParseCheckFormat: 'Excel文件解析失败，请检查文件格式',
+    excelAiResultMissingCheckFormat: 'Excel 转 HTML 后 AI 解析未返回结果，请检查文件格式',
+    htmlRuleNotFound: '未找到可用的 HTML 解析规则',
+    htmlCodeRequired: '请提供HTML代码',
+    htmlCodeOrInjectionRequired: '请提供HTML代码或注入结果',
+    courseDataRequired: '缺少课程数据',
+    imageDataRequired: '请提供图片数据',
+    excelDataRequired: '请提供 Excel 文件数据',
+    imageFileRequired: '请上传图片文件',
+    injectionResultInvalid: '注入结果格式无效，需包含 scheduleConfig 与 courses 数组',
+    aiInvalidDataRetry: 'AI返回的数据格式无效，请重试',
+    aiTimetableTooLongRetry: 'AI 返回的课表数据过长被截断，请重试',
+    aiSafetyRejectedRetryOrRule: 'AI解析失败：内容安全校验未通过（可能因课表文本被误判），请稍后重试或使用规则解析',
+  },
+} satisfies Texts['server'];

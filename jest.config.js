@@ -1,0 +1,13 @@
+/** Logic and the local server run as they do in the browser build, in Node with its own `fetch`. Screens have journeys in tests/. */
+module.exports = {
+  preset: 'jest-expo/web',
+  testEnvironment: 'node',
+  testMatch: ['<rootDir>/{api,i18n,modules,scripts,server,ui,utils}/**/*.test.ts?(x)'],
+  modulePathIgnorePatterns: ['<rootDir>/dist', '<rootDir>/.local'],
+  moduleNameMapper: {
+    '^@/(.*)$': '<rootDir>/$1',
+    // The package's own store in memory.
+    '^@react-native-async-storage/async-storage$':
+      '@react-native-async-storage/async-storage/jest/async-storage-mock',
+  },
+};

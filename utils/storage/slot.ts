@@ -1,0 +1,60 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+/** One place in the phone's store. `null` means that nothing readable is there. */
+export interface Slot<Value> {
+  readonly key: string;
+  get(): Promise<Value | null>;
+  set(value: Value): Promise<void>;
+  remove(): Promise<void>;
+  /** Reads, changes and writes back; changes to one slot run one after another. */
+  update(change: (current: Value | null) => Value): Promise<void>;
+}
+
+/** The last change of each key, so that the next one waits for it. */
+const queues = new Map<string, Promise<unknown>>();
+
+function inTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
+  const turn = (queues.get(key) ?? Promise.resolve()).then(work, work);
+  queues.set(key, turn);
+  const leave = () => {
+    if (queues.get(key) === turn) queues.delete(key);
+  };
+  turn.then(leave, leave);
+  return turn;
+}
+
+function slot<Value>(
+  key: string,
+  read: (stored: string) => Value | null,
+  write: (value: Value) => string,
+): Slot<Value> {
+  const get = async () => {
+    const stored = await AsyncStorage.getItem(key);
+    return stored === null ? null : read(stored);
+  };
+  return {
+    key,
+    get,
+    set: (value) => inTurn(key, () => AsyncStorage.setItem(key, write(value))),
+    remove: () => inTurn(key, () => AsyncStorage.removeItem(key)),
+    update: (change) => inTurn(key, async () => AsyncStorage.setItem(key, write(change(await get())))),
+  };
+}
+
+/** A text kept as it is. */
+export const text = <Value extends string = string>(key: string): Slot<Value> =>
+  slot<Value>(key, (stored) => stored as Value, (value) => value);
+
+/** A record kept as JSON; what isn't JSON counts as absent. */
+export const json = <Value>(key: string): Slot<Value> =>
+  slot<Value>(
+    key,
+    (stored) => {
+      try {
+        return JSON.parse(stored) as Value;
+      } catch {
+        return null;
+      }
+    },
+    (value) => JSON.stringify(value),
+  );
