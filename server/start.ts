@@ -1,0 +1,72 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { getRequestListener } from '@hono/node-server';
+import { createApp } from './app';
+import { emptyData, openStore, removeStored } from './store';
+import { builtApp, developmentServer } from './web-app';
+
+export interface ServerOptions {
+  /** 0 takes any free port; a taken one moves on to the next. */
+  port?: number;
+  /** Where the data outlive the process; left out, they stay in memory. */
+  dataFolder?: string;
+  fresh?: boolean;
+  /** The folder of the built browser app. */
+  webRoot?: string;
+  /** The address of Expo's development server, in place of a built app. */
+  proxy?: string;
+  now?(): Date;
+  say?(line: string): void;
+}
+
+const OWN_PATHS = /^\/(api|storage|mailbox|control|practice-school)(\/|\?|$)/;
+
+export async function startServer(options: ServerOptions = {}) {
+  const { webRoot, proxy, now = () => new Date(), say = () => {} } = options;
+
+  let answer: (incoming: IncomingMessage, outgoing: ServerResponse) => void;
+  const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
+  const port = await listen(server, options.port ?? 0, say);
+
+  // Two servers side by side keep their data apart.
+  const folder = options.dataFolder ? join(options.dataFolder, `server-${port}`) : null;
+  if (folder && options.fresh) removeStored(folder);
+  const store = openStore(folder, emptyData, say);
+
+  const app = createApp({ store, now, say });
+  if (webRoot) app.route('/', builtApp(webRoot));
+  const answerOwn = getRequestListener(app.fetch);
+  const development = proxy ? developmentServer(proxy) : null;
+  answer = (incoming, outgoing) =>
+    development && !OWN_PATHS.test(incoming.url ?? '')
+      ? development.pass(incoming, outgoing)
+      : void answerOwn(incoming, outgoing);
+  if (development) server.on('upgrade', development.upgrade);
+
+  return {
+    url: `http://127.0.0.1:${port}`,
+    async close() {
+      const closed = new Promise((done) => server.close(done));
+      server.closeAllConnections();
+      await closed;
+      store.flush();
+    },
+  };
+}
+
+export type LocalServer = Awaited<ReturnType<typeof startServer>>;
+
+function listen(server: ReturnType<typeof createServer>, port: number, say: (line: string) => void): Promise<number> {
+  return new Promise((done, fail) => {
+    server.once('error', (error: NodeJS.ErrnoException) => {
+      if (error.code !== 'EADDRINUSE') return fail(error);
+      say(`Port ${port} is taken, trying ${port + 1}.`);
+      done(listen(server, port + 1, say));
+    });
+    server.listen(port, '127.0.0.1', () => {
+      server.removeAllListeners('error');
+      done((server.address() as AddressInfo).port);
+    });
+  });
+}

@@ -1,0 +1,64 @@
+import { request, type IncomingMessage, type ServerResponse } from 'node:http';
+import { connect } from 'node:net';
+import type { Duplex } from 'node:stream';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+
+/** The built browser app: its files, and its one page for every other address. */
+export function builtApp(root: string) {
+  const app = new Hono();
+  app.get(
+    '/*',
+    serveStatic({
+      root,
+      onFound: (path, c) => {
+        // Only these carry their content's hash in their name.
+        const lasting = path.includes('/_expo/static/');
+        c.header('Cache-Control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache');
+      },
+    }),
+    async (c, next) => {
+      const isFile = /\.[a-z0-9]{1,8}$/i.test(c.req.path);
+      return isFile ? c.notFound() : next();
+    },
+    serveStatic({ root, path: 'index.html', onFound: (_, c) => c.header('Cache-Control', 'no-cache') }),
+  );
+  return app;
+}
+
+/** Passes requests on to Expo's development server, so that the app and its API share one origin there too. */
+export function developmentServer(address: string) {
+  const { hostname, port } = new URL(address);
+
+  return {
+    pass(incoming: IncomingMessage, outgoing: ServerResponse) {
+      const { method, url: path, headers } = incoming;
+      const onward = request({ hostname, port, method, path, headers }, (reply) => {
+        outgoing.writeHead(reply.statusCode ?? 502, reply.headers);
+        reply.pipe(outgoing);
+      });
+      onward.on('error', () => {
+        if (outgoing.headersSent) return outgoing.destroy();
+        outgoing.writeHead(502, { 'Content-Type': 'text/plain; charset=utf-8' });
+        outgoing.end(`Expo's development server doesn't answer at ${address}.`);
+      });
+      outgoing.on('close', () => onward.destroy());
+      incoming.pipe(onward);
+    },
+
+    /** Web sockets carry the fast refresh. */
+    upgrade(incoming: IncomingMessage, socket: Duplex, head: Buffer) {
+      const onward = connect(Number(port), hostname, () => {
+        const lines = [`${incoming.method} ${incoming.url} HTTP/1.1`];
+        for (let i = 0; i < incoming.rawHeaders.length; i += 2) {
+          lines.push(`${incoming.rawHeaders[i]}: ${incoming.rawHeaders[i + 1]}`);
+        }
+        onward.write(`${lines.join('\r\n')}\r\n\r\n`);
+        onward.write(head);
+        onward.pipe(socket).pipe(onward);
+      });
+      onward.on('error', () => socket.destroy());
+      socket.on('error', () => onward.destroy());
+    },
+  };
+}
