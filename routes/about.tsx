@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/ui/shell/coming-frame';
+
+export default function AboutScreen() {
+  return <ComingScreen title="profile.about" icon="information-circle-outline" />;
+}

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/ui/shell/coming-frame';
+
+export default function ExportCalendarConfigScreen() {
+  return <ComingScreen title="schedule.exportConfigTitle" icon="calendar-outline" />;
+}
