@@ -1,27 +1,69 @@
+import { isIP } from 'node:net';
 import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { agreements } from './agreements';
+import { appConfig } from './app-config';
+import { control } from './control';
+import { envelope } from './envelope';
+import type { Faults } from './faults';
+import { login } from './login';
+import { mailboxPage, type Mailbox } from './mailbox';
 import { refused, Refusal, type Env } from './reply';
+import { needsSession } from './sessions';
 import type { Store } from './store';
+import { updates } from './updates';
+import { storage, upload } from './upload';
+import { user } from './user';
 
+/** What all resource groups share. */
 export interface World {
   store: Store;
+  mailbox: Mailbox;
+  faults: Faults;
   now(): Date;
   say(line: string): void;
 }
 
-export function createApp(world: World) {
+export function createApp(world: World, { controlled = false } = {}) {
+  const { store, mailbox, faults, say } = world;
   const app = new Hono<Env>();
 
-  app.use('/api/*', async (c, next) => {
-    const since = performance.now();
+  app.use(async (c, next) => {
+    // Pages of the internet that are open in the same browser must not reach the mailbox or the data.
+    const { host, origin } = c.req.header();
+    if (!isOwnMachine(`http://${host}`) || (origin && origin !== 'null' && !isOwnMachine(origin))) {
+      return c.text('This server answers its own machine only.', 403);
+    }
     await next();
-    // The path alone: queries may hold codes and enciphered texts.
-    world.say(`${c.req.method} ${c.req.path} ${c.res.status} ${Math.round(performance.now() - since)} ms`);
-    if (c.req.method !== 'GET') world.store.save();
   });
+  app.use(cors({ origin: (origin) => (isOwnMachine(origin) ? origin : null), maxAge: 600 }));
+  app.use(faults.strike);
 
+  app.use('/api/*', async (c, next) => {
+    const start = performance.now();
+    await next();
+    if (c.req.method !== 'GET') store.save();
+    // The path alone: queries may hold codes and enciphered texts.
+    say(`${c.req.method} ${c.req.path} ${c.res.status} ${Math.round(performance.now() - start)} ms`);
+  });
+  app.use('/api/*', envelope);
+
+  app.route('/api/login', login(world));
+  app.route('/api/app-config', appConfig());
+  app.route('/api/agreements', agreements());
+  app.route('/api', updates());
+
+  // Everything below belongs to a signed-in student.
+  app.use('/api/*', needsSession(store));
+  app.route('/api/user', user());
+  app.route('/api/upload', upload(world));
   app.all('/api/*', () => {
     throw new Refusal(404, '接口不存在');
   });
+
+  app.route('/storage', storage(world));
+  app.route('/mailbox', mailboxPage(mailbox));
+  if (controlled) app.route('/control', control(world));
 
   app.onError((error, c) => {
     if (error instanceof Refusal) return refused(c, error);
@@ -30,4 +72,11 @@ export function createApp(world: World) {
   });
 
   return app;
+}
+
+/** Names can be made to lead here from outside, addresses can't; so only one name counts. */
+function isOwnMachine(origin: string): boolean {
+  if (!URL.canParse(origin)) return false;
+  const { hostname } = new URL(origin);
+  return hostname === 'localhost' || isIP(hostname) !== 0;
 }

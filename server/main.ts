@@ -3,28 +3,34 @@ import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { startServer } from './start';
 
-const root = resolve(__dirname, '..');
-
 const { values } = parseArgs({
   options: {
     port: { type: 'string', default: '4600' },
+    /** Forget what earlier runs stored. */
     fresh: { type: 'boolean', default: false },
+    /** Expo's development server, for `npm run dev`. */
     proxy: { type: 'string' },
+    /** For tests outside this process. */
+    controlled: { type: 'boolean', default: false },
   },
 });
 
 async function main() {
+  const root = resolve(__dirname, '..');
   const built = resolve(root, 'dist');
   const server = await startServer({
+    ...values,
     port: Number(values.port),
-    fresh: values.fresh,
-    proxy: values.proxy,
     webRoot: !values.proxy && existsSync(built) ? built : undefined,
     dataFolder: resolve(root, '.local'),
     say: console.log,
   });
 
-  console.log(`\nMorvik runs at ${server.url}\n`);
+  console.log(`
+  Morvik        ${server.url}
+  Sign in as    lin@example.edu
+  The code      here, and at ${server.url}/mailbox
+`);
 
   const stop = async () => {
     await server.close();

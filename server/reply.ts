@@ -1,23 +1,24 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { z } from 'zod';
 import type { Account } from './store';
 
 export type Env = {
   Bindings: HttpBindings;
   Variables: {
-    /** Who asks; set behind the session check. */
+    /** Who asks; known behind the session check. */
     account: Account;
-    /** The deciphered body of an enciphered call. */
-    plainBody: unknown;
+    /** What an enciphered call really said. */
+    deciphered?: unknown;
   };
 };
 
-/** What the app reads of every reply; some endpoints add fields beside these. */
-export const ok = <T>(c: Context, data: T, more: { message?: string; [field: string]: unknown } = {}) =>
+/** The reply that the app reads; some endpoints add fields beside `data`. */
+export const ok = (c: Context, data?: unknown, more: { message?: string; [field: string]: unknown } = {}) =>
   c.json({ success: true, data, ...more });
 
-/** Ends a request with a reason for the student. Status 200 refuses inside a reply that arrived well. */
+/** Ends a request with a reason for the student. With status 200 the refusal stands in the body alone. */
 export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
@@ -29,6 +30,20 @@ export class Refusal extends Error {
   }
 }
 
-export function refused(c: Context, { status, message, errorCode, data }: Refusal) {
-  return c.json({ success: false, message, errorMessage: message, errorCode, code: errorCode, data }, status);
+export const refused = (c: Context, { status, message, errorCode, data }: Refusal) =>
+  c.json({ success: false, message, errorMessage: message, errorCode, code: errorCode, data }, status);
+
+/** The request's body, or a refusal that names the first field that doesn't fit. */
+export async function bodyOf<Schema extends z.ZodType>(c: Context<Env>, schema: Schema): Promise<z.output<Schema>> {
+  return fitting(schema, c.get('deciphered') ?? (await c.req.json().catch(() => null)));
+}
+
+export const queryOf = <Schema extends z.ZodType>(c: Context<Env>, schema: Schema): z.output<Schema> =>
+  fitting(schema, c.req.query());
+
+function fitting<Schema extends z.ZodType>(schema: Schema, value: unknown): z.output<Schema> {
+  const read = schema.safeParse(value);
+  if (read.success) return read.data;
+  const [issue] = read.error.issues;
+  throw new Refusal(400, `参数错误：${[...issue.path, issue.message].join(' ')}`);
 }

@@ -1,9 +1,13 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { getRequestListener } from '@hono/node-server';
 import { createApp } from './app';
-import { emptyData, openStore, removeStored } from './store';
+import { createFaults } from './faults';
+import { createMailbox } from './mailbox';
+import { seedStudents } from './seeds';
+import { openSession } from './sessions';
+import { openStore, removeStored } from './store';
 import { builtApp, developmentServer } from './web-app';
 
 export interface ServerOptions {
@@ -16,6 +20,8 @@ export interface ServerOptions {
   webRoot?: string;
   /** The address of Expo's development server, in place of a built app. */
   proxy?: string;
+  /** Opens `/control` to tests that run outside this process. */
+  controlled?: boolean;
   now?(): Date;
   say?(line: string): void;
 }
@@ -23,7 +29,7 @@ export interface ServerOptions {
 const OWN_PATHS = /^\/(api|storage|mailbox|control|practice-school)(\/|\?|$)/;
 
 export async function startServer(options: ServerOptions = {}) {
-  const { webRoot, proxy, now = () => new Date(), say = () => {} } = options;
+  const { webRoot, proxy, controlled, now = () => new Date(), say = () => {} } = options;
 
   let answer: (incoming: IncomingMessage, outgoing: ServerResponse) => void;
   const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
@@ -32,9 +38,11 @@ export async function startServer(options: ServerOptions = {}) {
   // Two servers side by side keep their data apart.
   const folder = options.dataFolder ? join(options.dataFolder, `server-${port}`) : null;
   if (folder && options.fresh) removeStored(folder);
-  const store = openStore(folder, emptyData, say);
+  const store = openStore(folder, seedStudents, say);
+  const mailbox = createMailbox(say);
+  const faults = createFaults();
 
-  const app = createApp({ store, now, say });
+  const app = createApp({ store, mailbox, faults, now, say }, { controlled });
   if (webRoot) app.route('/', builtApp(webRoot));
   const answerOwn = getRequestListener(app.fetch);
   const development = proxy ? developmentServer(proxy) : null;
@@ -46,6 +54,15 @@ export async function startServer(options: ServerOptions = {}) {
 
   return {
     url: `http://127.0.0.1:${port}`,
+    data: store.data,
+    mailbox,
+    faults,
+    /** A token for a student of the seed, for tests that aren't about signing in. */
+    signIn(email: string): string {
+      const account = store.data.accounts.find((one) => one.email === email);
+      if (!account) throw new Error(`Nobody has the address ${email}.`);
+      return openSession(store, account._id);
+    },
     async close() {
       const closed = new Promise((done) => server.close(done));
       server.closeAllConnections();
@@ -57,7 +74,7 @@ export async function startServer(options: ServerOptions = {}) {
 
 export type LocalServer = Awaited<ReturnType<typeof startServer>>;
 
-function listen(server: ReturnType<typeof createServer>, port: number, say: (line: string) => void): Promise<number> {
+function listen(server: Server, port: number, say: (line: string) => void): Promise<number> {
   return new Promise((done, fail) => {
     server.once('error', (error: NodeJS.ErrnoException) => {
       if (error.code !== 'EADDRINUSE') return fail(error);

@@ -1,31 +1,60 @@
+import { randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 
 export interface Account {
   _id: string;
   email: string;
+  nickname: string;
+  /** A web address, or empty. */
+  avatar: string;
+  /** 0 not stated, 1 male, 2 female. */
+  gender: number;
+  birthday?: string;
+  introduction: string;
+  school_id: string;
+  school_name: string;
+  department: string;
+  enrollment_year: number | null;
+  school_info_changes_remaining: number;
+  profile_completed: boolean;
 }
 
 /** Everything the server remembers. A group added later starts empty in an older file. */
 export interface Data {
   accounts: Account[];
-  /** Keyed by the token's digest, so that the file signs nobody in. */
-  sessions: Record<string, { accountId: string; since: string }>;
+  /** By the token's digest, so that the file signs nobody in. */
+  sessions: Record<string, { accountId: string }>;
 }
 
 export const emptyData = (): Data => ({ accounts: [], sessions: {} });
 
+export const newId = () => randomBytes(12).toString('hex');
+
 export interface Store {
   data: Data;
-  /** Writes soon; calls close to each other share one write. */
+  /** Writes soon; changes close to each other share one write. */
   save(): void;
   /** Writes at once what still waits. */
   flush(): void;
+  /** The bytes of uploaded pictures, videos and documents. */
+  files: {
+    write(key: string, bytes: Uint8Array): void;
+    read(key: string): Uint8Array | null;
+  };
 }
 
 /** Without a folder everything stays in memory. */
 export function openStore(folder: string | null, seed: () => Data, say: (line: string) => void): Store {
-  if (!folder) return { data: seed(), save() {}, flush() {} };
+  if (!folder) {
+    const files = new Map<string, Uint8Array>();
+    return {
+      data: seed(),
+      save() {},
+      flush() {},
+      files: { write: (key, bytes) => void files.set(key, bytes), read: (key) => files.get(key) ?? null },
+    };
+  }
 
   const file = join(folder, 'data.json');
   const stored = readData(file, say);
@@ -39,36 +68,47 @@ export function openStore(folder: string | null, seed: () => Data, say: (line: s
       if (!timer) return;
       clearTimeout(timer);
       timer = undefined;
-      mkdirSync(folder, { recursive: true });
-      writeFileSync(`${file}.new`, JSON.stringify(store.data));
-      renameSync(`${file}.new`, file);
+      replaceFile(file, JSON.stringify(store.data));
+    },
+    files: {
+      write: (key, bytes) => replaceFile(join(folder, key), bytes),
+      read: (key) => readIfThere(join(folder, key)),
     },
   };
   if (!stored) store.save();
   return store;
 }
 
-function readData(file: string, say: (line: string) => void): Data | null {
-  let content: string;
+export const removeStored = (folder: string) => rmSync(folder, { recursive: true, force: true });
+
+/** A reader finds the old content or the new one, never half of it. */
+function replaceFile(file: string, content: string | Uint8Array) {
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(`${file}.new`, content);
+  renameSync(`${file}.new`, file);
+}
+
+function readIfThere(file: string): Buffer | null {
   try {
-    content = readFileSync(file, 'utf8');
+    return readFileSync(file);
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
     throw error;
   }
+}
+
+function readData(file: string, say: (line: string) => void): Data | null {
+  const content = readIfThere(file);
+  if (!content) return null;
   try {
-    const data: unknown = JSON.parse(content);
-    if (!data || !Array.isArray((data as Data).accounts)) throw new Error('no accounts in it');
-    return { ...emptyData(), ...(data as Data) };
+    const data = JSON.parse(content.toString()) as Data | null;
+    if (!Array.isArray(data?.accounts)) throw new Error('it holds no accounts');
+    return { ...emptyData(), ...data };
   } catch (error) {
     const aside = file.replace(/\.json$/, `.broken-${Date.now()}.json`);
     renameSync(file, aside);
-    say(`The stored data couldn't be read (${(error as Error).message}).`);
-    say(`They lie in ${aside} now; the server starts with fresh data.`);
+    say(`The stored data can't be read: ${(error as Error).message}.`);
+    say(`They lie in ${aside} now, and the server starts with fresh ones.`);
     return null;
   }
-}
-
-export function removeStored(folder: string): void {
-  rmSync(folder, { recursive: true, force: true });
 }
