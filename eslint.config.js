@@ -32,7 +32,7 @@ module.exports = defineConfig([
   },
   {
     files: ['routes/**/*.tsx', 'ui/**/*.tsx'],
-    ignores: ['ui/controls/text.tsx', 'ui/controls/text-input.tsx'],
+    ignores: ['ui/controls/{text,text-input,switch}.tsx'],
     rules: {
       'no-restricted-imports': [
         'error',

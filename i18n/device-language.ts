@@ -1,0 +1,29 @@
+import { getLocales } from 'expo-localization';
+import { DEFAULT_LANGUAGE, isLanguageCode, type LanguageCode } from './languages';
+
+const languageOf: Record<string, LanguageCode> = {
+  en: 'en-US',
+  ja: 'ja-JP',
+  ko: 'ko-KR',
+  fr: 'fr-FR',
+  es: 'es-ES',
+};
+
+/** The nearest of our languages to a device's tag such as "zh_TW" or "en-GB". */
+export function nearestLanguage(deviceTag: string): LanguageCode {
+  const tag = deviceTag.replace('_', '-');
+  if (isLanguageCode(tag)) return tag;
+  const [base] = tag.split('-');
+  if (base === 'zh') return tag === 'zh-HK' || tag.startsWith('zh-Hant') ? 'zh-TW' : 'zh-CN';
+  return Object.hasOwn(languageOf, base) ? languageOf[base] : DEFAULT_LANGUAGE;
+}
+
+export function getSystemLanguage(): LanguageCode {
+  try {
+    const [first] = getLocales();
+    return nearestLanguage(first?.languageTag || first?.languageCode || '');
+  } catch (error) {
+    console.warn('The device names no language:', error);
+    return DEFAULT_LANGUAGE;
+  }
+}

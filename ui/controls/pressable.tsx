@@ -1,0 +1,50 @@
+import type { Ref } from 'react';
+import {
+  Pressable as PlatformPressable,
+  type AccessibilityRole,
+  type PressableProps as PlatformPressableProps,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+
+export interface PressableProps
+  extends Omit<PlatformPressableProps, 'accessibilityLabel' | 'accessibilityRole' | 'aria-label' | 'role' | 'style'> {
+  /** What a press does, for the screen reader. */
+  label: string;
+  /** "button" unless something else is said. */
+  role?: AccessibilityRole;
+  /** For tabs and choices. */
+  selected?: boolean;
+  /** For check boxes and radio buttons. */
+  checked?: boolean;
+  /** For what opens and closes. */
+  expanded?: boolean;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<View>;
+}
+
+/** Anything that can be pressed. It dims while it is held. */
+export function Pressable({
+  label,
+  role = 'button',
+  selected,
+  checked,
+  expanded,
+  style,
+  disabled,
+  ...rest
+}: PressableProps) {
+  return (
+    <PlatformPressable
+      aria-selected={selected}
+      aria-checked={checked}
+      aria-expanded={expanded}
+      {...rest}
+      disabled={disabled}
+      accessibilityRole={role}
+      accessibilityLabel={label}
+      style={({ pressed }) => [style, pressed && { opacity: 0.7 }]}
+    />
+  );
+}

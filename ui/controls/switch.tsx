@@ -1,0 +1,19 @@
+import { Switch, type SwitchProps } from 'react-native';
+import { useTheme } from '@/ui/providers/theme';
+
+export interface AppSwitchProps extends Omit<SwitchProps, 'accessibilityLabel' | 'aria-label'> {
+  /** What is switched, for the screen reader. */
+  label: string;
+}
+
+export function AppSwitch({ label, ...rest }: AppSwitchProps) {
+  const { theme } = useTheme();
+  return (
+    <Switch
+      trackColor={{ false: theme.border, true: theme.brandFill }}
+      thumbColor="#ffffff"
+      {...rest}
+      accessibilityLabel={label}
+    />
+  );
+}

@@ -1,0 +1,218 @@
+import { Ionicons } from '@expo/vector-icons';
+import { BlurTargetView, BlurView } from 'expo-blur';
+import { router, type Href } from 'expo-router';
+import { createContext, use, useRef, useState, type ReactNode, type RefObject } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { TextKey } from '@/i18n/texts';
+import { useLanguage } from '@/ui/providers/language';
+import { useStartup } from '@/ui/providers/startup';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { useUnreadCount } from '@/ui/providers/unread-count';
+import type { IconName } from './button';
+import { Pressable } from './pressable';
+import { Text } from './text';
+
+export const CUSTOM_TAB_BAR_CONTAINER_TOP_PADDING = 4;
+export const CUSTOM_TAB_BAR_MIN_HEIGHT = 44;
+export const CUSTOM_TAB_BAR_BOTTOM_GAP = 10;
+/** What a tab screen keeps free at its bottom, besides the safe-area inset. */
+export const CUSTOM_TAB_BAR_RESERVED_SPACE =
+  CUSTOM_TAB_BAR_CONTAINER_TOP_PADDING + CUSTOM_TAB_BAR_MIN_HEIGHT + CUSTOM_TAB_BAR_BOTTOM_GAP;
+export const CUSTOM_TAB_BAR_ITEM_WIDTH = 68;
+export const CUSTOM_TAB_BAR_HORIZONTAL_PADDING = 14;
+export const CUSTOM_TAB_BAR_MAX_WIDTH = 300;
+
+export const getCustomTabBarWidth = (tabCount: number) =>
+  Math.min(CUSTOM_TAB_BAR_MAX_WIDTH, tabCount * CUSTOM_TAB_BAR_ITEM_WIDTH + CUSTOM_TAB_BAR_HORIZONTAL_PADDING);
+
+export type TabName = 'index' | 'schedule' | 'explore' | 'profile';
+
+interface Tab {
+  name: TabName;
+  title: TextKey;
+  path: Href;
+  icon: IconName;
+  currentIcon: IconName;
+}
+
+const TABS: Tab[] = [
+  { name: 'index', title: 'home.title', path: '/(tabs)', icon: 'home-outline', currentIcon: 'home' },
+  {
+    name: 'schedule',
+    title: 'schedule.title',
+    path: '/(tabs)/schedule',
+    icon: 'calendar-outline',
+    currentIcon: 'calendar',
+  },
+  {
+    name: 'explore',
+    title: 'explore.title',
+    path: '/(tabs)/explore',
+    icon: 'paper-plane-outline',
+    currentIcon: 'paper-plane',
+  },
+  { name: 'profile', title: 'profile.title', path: '/(tabs)/profile', icon: 'person-outline', currentIcon: 'person' },
+];
+
+interface BlurTarget {
+  /** The view that holds the screen's content. */
+  targetRef: RefObject<View | null>;
+  /** True once that view has been laid out. */
+  isReady: boolean;
+}
+
+const BlurTargetContext = createContext<BlurTarget | undefined>(undefined);
+
+/** What a sheet inside a tab screen blurs behind itself; nothing outside the tabs. */
+export const useAndroidTabBlurTarget = () => use(BlurTargetContext);
+
+interface AndroidTabBlurTargetProps {
+  children: ReactNode;
+  /** The tab this screen belongs to. */
+  currentRoute: TabName;
+  /** Above the content and below the bar. */
+  overlayBehindTabBar?: ReactNode;
+  /** Above the bar. */
+  overlay?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Every tab screen stands in one: it draws the floating tab bar over the content. */
+export function AndroidTabBlurTarget({
+  children,
+  currentRoute,
+  overlayBehindTabBar,
+  overlay,
+  style,
+}: AndroidTabBlurTargetProps) {
+  const targetRef = useRef<View>(null);
+  const [isReady, setReady] = useState(false);
+  return (
+    <BlurTargetContext value={{ targetRef, isReady }}>
+      <View style={[fill.screen, style]}>
+        <BlurTargetView ref={targetRef} style={fill.screen} onLayout={() => setReady(true)}>
+          {children}
+        </BlurTargetView>
+        {overlayBehindTabBar}
+        {isReady && <TabBar currentRoute={currentRoute} target={targetRef} />}
+        {overlay}
+      </View>
+    </BlurTargetContext>
+  );
+}
+
+const fill = StyleSheet.create({ screen: { flex: 1 } });
+
+function TabBar({ currentRoute, target }: { currentRoute: TabName; target: RefObject<View | null> }) {
+  const { t } = useLanguage();
+  const { isDark } = useTheme();
+  const { showHomePage, showExplorePage } = useStartup();
+  const { count } = useUnreadCount();
+  const insets = useSafeAreaInsets();
+  const styles = useStyles();
+
+  const shown = TABS.filter(
+    ({ name }) => (name !== 'index' || showHomePage) && (name !== 'explore' || showExplorePage),
+  );
+
+  return (
+    <View
+      style={[styles.container, { paddingBottom: Math.max(insets.bottom, CUSTOM_TAB_BAR_BOTTOM_GAP) }]}
+      pointerEvents="box-none"
+    >
+      <View style={[styles.surface, { width: getCustomTabBarWidth(shown.length) }]} role="tablist">
+        <BlurView
+          style={StyleSheet.absoluteFill}
+          pointerEvents="none"
+          intensity={46}
+          tint={isDark ? 'systemUltraThinMaterialDark' : 'extraLight'}
+          blurMethod="dimezisBlurViewSdk31Plus"
+          blurTarget={target}
+          blurReductionFactor={1.8}
+        />
+        {isDark && <View style={[StyleSheet.absoluteFill, styles.shade]} pointerEvents="none" />}
+        <View style={styles.row}>
+          {shown.map((tab) => {
+            const current = tab.name === currentRoute;
+            return (
+              <Pressable
+                key={tab.name}
+                label={t(tab.title)}
+                role="tab"
+                selected={current}
+                style={styles.tab}
+                onPress={() => {
+                  if (!current) router.navigate(tab.path);
+                }}
+              >
+                <View style={[styles.pill, !current && styles.hidden]} pointerEvents="none" />
+                <View style={styles.tabContent}>
+                  <Ionicons
+                    name={current ? tab.currentIcon : tab.icon}
+                    size={18}
+                    style={current ? styles.currentIcon : styles.otherTab}
+                  />
+                  <Text numberOfLines={1} style={[styles.tabTitle, current ? styles.currentTitle : styles.otherTab]}>
+                    {t(tab.title)}
+                  </Text>
+                  {tab.name === 'profile' && count > 0 && <View style={styles.dot} />}
+                </View>
+              </Pressable>
+            );
+          })}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme, isDark) => ({
+  container: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    alignItems: 'center',
+    paddingHorizontal: 18,
+    paddingTop: CUSTOM_TAB_BAR_CONTAINER_TOP_PADDING,
+  },
+  surface: { minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT, borderRadius: 25, overflow: 'hidden' },
+  shade: { backgroundColor: 'rgba(0, 0, 0, 0.42)' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-around',
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT,
+  },
+  tab: { flex: 1, minWidth: 42, marginHorizontal: 2, padding: 4, borderRadius: 18, alignItems: 'center' },
+  pill: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 2,
+    right: 2,
+    borderRadius: 18,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: isDark ? 'rgba(255,255,255,0.18)' : 'rgba(255,255,255,0.52)',
+    backgroundColor: isDark ? 'rgba(255,255,255,0.06)' : 'rgba(255,255,255,0.12)',
+  },
+  hidden: { opacity: 0 },
+  tabContent: { alignItems: 'center', gap: 1 },
+  tabTitle: { fontSize: 8, lineHeight: 10, fontWeight: '600' },
+  currentIcon: { color: theme.brand },
+  currentTitle: { color: theme.brandText },
+  otherTab: { color: isDark ? '#9BA1A6' : '#687076' },
+  dot: {
+    position: 'absolute',
+    top: 1,
+    right: -8,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: '#ff3b30',
+  },
+}));

@@ -1,0 +1,159 @@
+import type { KeyboardTypeOptions } from 'react-native';
+import { translate } from '@/i18n/lookup';
+
+export interface DialogButton {
+  text?: string;
+  /** A prompt hands over what was typed. */
+  onPress?: (typed?: string) => void;
+  style?: 'default' | 'cancel' | 'destructive';
+}
+
+export interface DialogOptions {
+  /** False keeps the system's back button from closing the dialog. */
+  cancelable?: boolean;
+  /** Called when the back button closes the dialog; a pressed button calls its own action instead. */
+  onDismiss?: () => void;
+}
+
+interface DialogBase {
+  id: number;
+  title?: string;
+  message?: string;
+  buttons: DialogButton[];
+  options?: DialogOptions;
+}
+
+export interface AlertDialog extends DialogBase {
+  kind: 'alert';
+}
+
+export interface PromptDialog extends DialogBase {
+  kind: 'prompt';
+  defaultValue: string;
+  keyboardType?: KeyboardTypeOptions;
+  secureTextEntry: boolean;
+}
+
+export type QueuedDialog = AlertDialog | PromptDialog;
+
+type QueueListener = (queue: readonly QueuedDialog[]) => void;
+type PromptAnswer = ((typed: string) => void) | DialogButton[];
+
+let queue: readonly QueuedDialog[] = [];
+let lastId = 0;
+const listeners = new Set<QueueListener>();
+
+function replaceQueue(next: readonly QueuedDialog[]) {
+  queue = next;
+  listeners.forEach((listener) => listener(queue));
+}
+
+/** Tells the listener the present queue at once and every later one; answers with the way to stop. */
+export function subscribeAndroidAlertQueue(listener: QueueListener): () => void {
+  listeners.add(listener);
+  listener(queue);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+/** Removes a dialog, shown or still waiting. */
+export function dismissAndroidAlert(id: number) {
+  const rest = queue.filter((dialog) => dialog.id !== id);
+  if (rest.length < queue.length) replaceQueue(rest);
+}
+
+/** A dialog can always be closed: without buttons it gets one, and a button without a label says "Confirm". */
+function withLabels(buttons: readonly DialogButton[] | undefined): DialogButton[] {
+  const given = buttons?.length ? buttons : [{}];
+  return given.map((button) => ({ ...button, text: button.text || translate('common.confirm') }));
+}
+
+export function enqueueAndroidAlert(
+  title?: string,
+  message?: string,
+  buttons?: DialogButton[],
+  options?: DialogOptions,
+) {
+  const dialog: AlertDialog = { kind: 'alert', id: ++lastId, title, message, buttons: withLabels(buttons), options };
+  replaceQueue([...queue, dialog]);
+}
+
+export function enqueueAndroidPrompt(prompt: {
+  title?: string;
+  message?: string;
+  callbackOrButtons?: PromptAnswer;
+  defaultValue?: string;
+  keyboardType?: KeyboardTypeOptions;
+  secureTextEntry?: boolean;
+  options?: DialogOptions;
+}) {
+  const { callbackOrButtons: answer, title = '', defaultValue = '', secureTextEntry = false, ...rest } = prompt;
+  const buttons = typeof answer === 'function' ? [{ onPress: (typed = '') => answer(typed) }] : answer;
+  const dialog: PromptDialog = {
+    kind: 'prompt',
+    id: ++lastId,
+    title,
+    message: rest.message,
+    buttons: withLabels(buttons),
+    options: rest.options,
+    defaultValue,
+    keyboardType: rest.keyboardType,
+    secureTextEntry,
+  };
+  replaceQueue([...queue, dialog]);
+}
+
+/** Stands in for the system's own alert, which does nothing in the browser. One dialog shows at a time. */
+export const Alert = {
+  alert: enqueueAndroidAlert,
+  prompt: (
+    title?: string,
+    message?: string,
+    callbackOrButtons?: PromptAnswer,
+    type: 'plain-text' | 'secure-text' = 'plain-text',
+    defaultValue?: string,
+    keyboardType?: KeyboardTypeOptions,
+    options?: DialogOptions,
+  ) =>
+    enqueueAndroidPrompt({
+      title,
+      message,
+      callbackOrButtons,
+      defaultValue,
+      keyboardType,
+      secureTextEntry: type === 'secure-text',
+      options,
+    }),
+};
+
+/** Asks a question; closing the dialog in any other way than by its confirming button answers `false`. */
+export const confirm = (question: {
+  title: string;
+  message?: string;
+  confirmText?: string;
+  cancelText?: string;
+  destructive?: boolean;
+}): Promise<boolean> =>
+  new Promise((answer) =>
+    Alert.alert(
+      question.title,
+      question.message,
+      [
+        { text: question.cancelText ?? translate('common.cancel'), style: 'cancel', onPress: () => answer(false) },
+        {
+          text: question.confirmText ?? translate('common.confirm'),
+          style: question.destructive ? 'destructive' : undefined,
+          onPress: () => answer(true),
+        },
+      ],
+      { onDismiss: () => answer(false) },
+    ),
+  );
+
+const notice = (title: string, message: string) =>
+  Alert.alert(title, message, [{ text: translate('common.confirm') }], { cancelable: true });
+
+export const toastSuccess = (message: string) => notice('', message);
+export const toastError = (message: string) => notice(translate('common.error'), message);
+export const toastInfo = (message: string) => notice(translate('common.info'), message);
