@@ -1,5 +1,5 @@
 export const agreement = {
-  loadFailed: 'Load failed',
+  loadFailed: 'Failed to load the document',
   version: 'Version',
   effectiveDate: 'Effective Date',
 };

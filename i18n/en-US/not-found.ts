@@ -1,7 +1,7 @@
 export const notFound = {
-  title: 'Title',
-  cuteTitle: 'Cute title',
-  hint: 'Hint',
+  title: 'Page Not Found',
+  cuteTitle: "Oops, you've wandered off～",
+  hint: 'You can go back or return to the home page',
   goBack: 'Go back',
-  home: 'Home',
+  home: 'Back to Home',
 };

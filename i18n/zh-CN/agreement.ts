@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const agreement = {
-  loadFailed: 'Load failed',
+  loadFailed: '协议加载失败',
   version: '版本',
   effectiveDate: '生效日期',
 } satisfies Texts['agreement'];
