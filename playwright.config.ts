@@ -1,0 +1,22 @@
+import { defineConfig } from '@playwright/test';
+
+/** Journeys through the built app in a phone-sized browser; `npm test` builds it and finds the browser. */
+export default defineConfig({
+  testDir: 'tests',
+  outputDir: '.local/journeys',
+  fullyParallel: true,
+  workers: process.env.CI ? 4 : 3,
+  retries: 0,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  reporter: [['list']],
+  use: {
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'en-US',
+    timezoneId: 'Asia/Shanghai',
+    launchOptions: { executablePath: process.env.MORVIK_BROWSER || undefined },
+    trace: 'retain-on-failure',
+  },
+});

@@ -1,0 +1,96 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
+process.chdir(root);
+
+/** The built browser app, which the local server hands out. */
+export const webApp = join(root, 'dist', 'web');
+
+export function say(step) {
+  console.log(`\n▸ ${step}`);
+}
+
+/** Runs a command in the open and ends this script when it fails. */
+export function run(command, args = [], env = {}) {
+  const { status, signal, error } = spawnSync(command, args, {
+    stdio: 'inherit',
+    env: { ...process.env, EXPO_NO_TELEMETRY: '1', ...env },
+    shell: process.platform === 'win32',
+  });
+  if (error) throw error;
+  if (status !== 0) {
+    console.error(`\n✗ ${command} ${args.join(' ')} ended with ${signal ?? status}`);
+    process.exit(status || 1);
+  }
+}
+
+function digest(paths, more = '') {
+  const hash = createHash('sha256').update(more);
+  const add = (path) => {
+    if (!existsSync(path)) return;
+    if (statSync(path).isDirectory()) {
+      for (const name of readdirSync(path).sort()) add(join(path, name));
+    } else if (!/\.test\.tsx?$/.test(path)) {
+      hash.update(path).update(readFileSync(path));
+    }
+  };
+  paths.forEach(add);
+  return hash.digest('hex');
+}
+
+/** Does `work` only when its sources changed since it last succeeded. */
+function whenChanged(stampFile, state, work) {
+  if (existsSync(stampFile) && readFileSync(stampFile, 'utf8') === state) return;
+  work();
+  mkdirSync(dirname(stampFile), { recursive: true });
+  writeFileSync(stampFile, state);
+}
+
+export function installPackages() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`Morvik needs Node 20.19 or newer; this is ${process.version}.`);
+    process.exit(1);
+  }
+  whenChanged('node_modules/.morvik-installed', digest(['package.json', 'package-lock.json'], process.version), () => {
+    say('Installing packages');
+    run('npm', ['ci', '--no-audit', '--no-fund']);
+  });
+}
+
+const appSources = ['api', 'assets', 'i18n', 'modules', 'profiles', 'routes', 'ui', 'utils', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
+
+export function buildWebApp() {
+  whenChanged('dist/web.built', digest(appSources), () => {
+    say('Building the browser app');
+    // An empty API address means: the origin that the app itself came from.
+    run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_URL: '', CI: '1' });
+  });
+}
+
+const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+function browserOnPath() {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return folders.flatMap((folder) => browserNames.map((name) => join(folder, name))).find(existsSync);
+}
+
+/** The Chromium that the journeys drive; an empty text stands for Playwright's own. */
+export function findBrowser() {
+  const found = process.env.MORVIK_BROWSER ?? browserOnPath();
+  if (found) return found;
+  if (process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    say("Installing Debian's Chromium");
+    run('apt-get', ['update', '-qq']);
+    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium'], { DEBIAN_FRONTEND: 'noninteractive' });
+    const installed = browserOnPath();
+    if (installed) return installed;
+  }
+  say("Fetching Playwright's Chromium");
+  run('npx', ['playwright', 'install', 'chromium']);
+  return '';
+}

@@ -1,0 +1,54 @@
+import { join } from 'node:path';
+import { test as base, type Page } from '@playwright/test';
+import { startServer, type LocalServer } from '@/server/start';
+
+interface Opening {
+  /** Signs this student of the seed in beforehand, without a code. */
+  as?: string;
+  /** False shows the privacy notice, as on a first start. */
+  consent?: boolean;
+  /** Anything else the phone's store already holds, by key. */
+  store?: Record<string, string>;
+}
+
+/** The app in a phone-sized browser with a local server of its own. */
+export class App {
+  constructor(
+    readonly page: Page,
+    readonly server: LocalServer,
+  ) {}
+
+  /** Starts the app at an address. */
+  async open(path: string, { as, consent = true, store = {} }: Opening = {}) {
+    const before = {
+      ...(consent && { '@privacy_consent_accepted_v1': '1' }),
+      ...(as && { token: this.server.signIn(as) }),
+      ...store,
+    };
+    // Once only: what the app stores or removes later must survive a reload.
+    await this.page.goto(`${this.server.url}/mailbox`);
+    await this.page.evaluate((items) => {
+      for (const [key, value] of Object.entries(items)) localStorage.setItem(key, value);
+    }, before);
+    await this.page.goto(this.server.url + path);
+  }
+
+  /** The message box on screen. */
+  get dialog() {
+    return this.page.getByRole('alertdialog');
+  }
+
+  stored(key: string) {
+    return this.page.evaluate((name) => localStorage.getItem(name), key);
+  }
+}
+
+export const test = base.extend<{ app: App }>({
+  app: async ({ page }, use) => {
+    const server = await startServer({ webRoot: join(__dirname, '..', 'dist', 'web') });
+    await use(new App(page, server));
+    await server.close();
+  },
+});
+
+export { expect } from '@playwright/test';
