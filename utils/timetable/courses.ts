@@ -1,4 +1,8 @@
 import type { WeekType } from '@/api/schedule';
+import type { TextKey, TextParams } from '@/i18n/texts';
+import { DEFAULT_COURSE_COLOR } from './defaults';
+import type { TimeSlot } from './periods';
+import type { WeekRule } from './visibility';
 
 /** One meeting of a course, or one moved class, as the phone keeps it: counted in class periods from 1. */
 export interface CourseEntry {
@@ -40,3 +44,90 @@ export interface DisplayCourse extends Omit<CourseEntry, 'startNode' | 'step'> {
   /** The day on which the card is drawn. */
   date?: string;
 }
+
+/** The rows that a card occupies are counted from 0. What a row lacks takes its usual value. */
+export const convertCoursesData = (rows: readonly Partial<CourseEntry>[]): DisplayCourse[] =>
+  rows.map((row, index) => ({
+    id: row.id || `course_${index}`,
+    courseId: row.courseId,
+    courseName: row.courseName || '',
+    teacher: row.teacher || '',
+    room: row.room || '',
+    building: '',
+    day: row.day || 1,
+    slot: (row.startNode || 1) - 1,
+    span: row.step || 1,
+    startWeek: row.startWeek || 1,
+    endWeek: row.endWeek || 20,
+    type: row.type || 0,
+    note: row.note || '',
+    color: row.color || DEFAULT_COURSE_COLOR,
+    ownTime: !!row.ownTime,
+    startTime: row.startTime || undefined,
+    endTime: row.endTime || undefined,
+    adjustmentId: row.adjustmentId || undefined,
+    sourceScheduleId: row.sourceScheduleId || undefined,
+    specificDate: row.specificDate || undefined,
+    originalDate: row.originalDate || undefined,
+    excludedDates: Array.isArray(row.excludedDates) ? row.excludedDates : undefined,
+    isAdjustment: !!row.isAdjustment,
+  }));
+
+const datedCourses = new WeakMap<DisplayCourse, Map<string, DisplayCourse>>();
+
+/** The course as the card of one day. The same course and day give the same record, so that its card isn't redrawn. */
+export function withDate(course: DisplayCourse, date: string): DisplayCourse {
+  if (course.date === date) return course;
+  let days = datedCourses.get(course);
+  if (!days) datedCourses.set(course, (days = new Map()));
+  let dated = days.get(date);
+  if (!dated) days.set(date, (dated = { ...course, date }));
+  return dated;
+}
+
+export const hasOwnTimes = (course: Pick<DisplayCourse, 'ownTime' | 'startTime' | 'endTime'>): boolean =>
+  course.ownTime && !!course.startTime && !!course.endTime;
+
+/** When a course begins and ends: at its own clock times, else at those of its rows. */
+export function getCourseTimes(
+  course: Pick<DisplayCourse, 'slot' | 'span' | 'ownTime' | 'startTime' | 'endTime'>,
+  timeSlots: readonly TimeSlot[],
+): { start: string; end: string } | undefined {
+  if (hasOwnTimes(course)) return { start: course.startTime!, end: course.endTime! };
+  const first = timeSlots[course.slot];
+  // A spare row has no times, so a course that ends there counts to the end of its first row.
+  return first && { start: first.start, end: timeSlots[course.slot + course.span - 1]?.end || first.end };
+}
+
+/** "08:00 - 09:35" */
+export function getCourseTime(course: DisplayCourse, timeSlots: readonly TimeSlot[]): string {
+  const times = getCourseTimes(course, timeSlots);
+  return times?.start ? `${times.start} - ${times.end}` : '';
+}
+
+export const getCourseLocation = (course: Pick<DisplayCourse, 'room'>): string => course.room || '';
+
+/** "Week 1-16 (Odd)" */
+export function formatCourseWeekRange(
+  { startWeek, endWeek, type }: WeekRule,
+  t: (key: TextKey, params?: TextParams) => string,
+): string {
+  const weeks =
+    startWeek === endWeek
+      ? t('schedule.week', { week: startWeek })
+      : t('schedule.weekRange', { start: startWeek, end: endWeek });
+  if (type === 1) return weeks + t('schedule.weekSingleSuffix');
+  return type === 2 ? weeks + t('schedule.weekDoubleSuffix') : weeks;
+}
+
+/** The same for all meetings and moved classes of one course. */
+export const getCourseMergeKey = ({ courseId, courseName, id }: DisplayCourse): string =>
+  String(courseId ?? '') || courseName || id || '';
+
+/** The same for a meeting and for the classes moved away from it. */
+export const getCourseStableKey = (course: DisplayCourse): string =>
+  String(
+    course.sourceScheduleId ||
+      course.id ||
+      [course.courseName, course.day, course.slot, course.startWeek, course.endWeek].join('_'),
+  );

@@ -1,0 +1,55 @@
+export interface TextLineLimits {
+  nameLines: number;
+  roomLines: number;
+  teacherLines: number;
+}
+
+interface CardTexts {
+  /** The height of the card. */
+  height: number;
+  nameLineHeight: number;
+  roomLineHeight: number;
+  teacherLineHeight: number;
+  hasRoom: boolean;
+  hasTeacher: boolean;
+  /** A card of another week says so in a line of its own. */
+  notCurrentWeek?: boolean;
+}
+
+const CARD_PADDING = 4;
+const OTHER_WEEK_LABEL = 14;
+/** The space above the first room line and above the first teacher line. */
+const TEXT_GAP = 1;
+
+/** How many lines of its name, room and teacher a card has room for. */
+export function getCourseTextLineLimits(card: CardTexts): TextLineLimits {
+  const { height, nameLineHeight, roomLineHeight, teacherLineHeight, notCurrentWeek } = card;
+  const space = Math.max(nameLineHeight, height - CARD_PADDING - (notCurrentWeek ? OTHER_WEEK_LABEL : 0));
+  let rest = space - nameLineHeight;
+  const text = (lineHeight: number, lines: number) => ({
+    lineHeight,
+    lines,
+    most: Math.max(1, Math.floor(space / lineHeight)),
+  });
+  const firstLine = (isShown: boolean, lineHeight: number) => {
+    if (!isShown || rest < lineHeight + TEXT_GAP) return text(lineHeight, 0);
+    rest -= lineHeight + TEXT_GAP;
+    return text(lineHeight, 1);
+  };
+  const teacher = firstLine(card.hasTeacher, teacherLineHeight);
+  const room = firstLine(card.hasRoom, roomLineHeight);
+  const name = text(nameLineHeight, 1);
+
+  // What is left goes round one line at a time, until the next text in turn doesn't fit.
+  const inTurn = [teacher, name, room].filter(({ lines }) => lines > 0);
+  while (inTurn.some(({ lines, most }) => lines < most) && rest >= 0) {
+    for (const next of inTurn) {
+      if (rest < next.lineHeight) rest = -1;
+      else if (next.lines < next.most) {
+        next.lines++;
+        rest -= next.lineHeight;
+      }
+    }
+  }
+  return { nameLines: name.lines, roomLines: room.lines, teacherLines: teacher.lines };
+}
