@@ -1,3 +1,6 @@
+// Students live with summer time, so the tests do too.
+process.env.TZ = 'Europe/Paris';
+
 const { transformIgnorePatterns } = require('jest-expo/web/jest-preset');
 
 /** Logic and the local server run as they do in the browser build, in Node with its own `fetch`. Screens have journeys in tests/. */
