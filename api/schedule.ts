@@ -1,4 +1,9 @@
+import { path } from '@/utils/http/path';
+import { request, type RequestOptions } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import type { StreamEventCallback } from '@/utils/http/stream';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
+import { getTerm } from '@/utils/timetable/terms';
 
 /** 0 every week, 1 odd weeks, 2 even weeks. */
 export type WeekType = 0 | 1 | 2;
@@ -111,3 +116,169 @@ export interface FullSchedule {
   adjustments: ScheduleAdjustment[];
   config?: TableConfig;
 }
+
+type NewTable = Required<Pick<ScheduleTable, 'tableName' | 'semester' | 'schoolYear' | 'startDate' | 'maxWeek' | 'isDefault'>>;
+
+type TableFields = Partial<Pick<ScheduleTable, 'tableName' | 'semester' | 'startDate' | 'weekStartsOn' | 'maxWeek'>>;
+
+type NewCourse = Required<Omit<Course, keyof Identified>>;
+
+type NewSchedule = Omit<CourseSchedule, keyof Identified>;
+
+/** Where a class is moved to; times are `null` unless the class has its own. */
+export interface AdjustmentFields {
+  tableId: string;
+  sourceScheduleId: string;
+  originalDate: string;
+  targetDate: string;
+  startNode: number;
+  step: number;
+  room: string;
+  teacher: string;
+  ownTime: boolean;
+  startTime: string | null;
+  endTime: string | null;
+}
+
+/** One class of a whole day that is moved; with an id, an earlier move is changed. */
+export type AdjustmentItem = Omit<AdjustmentFields, 'tableId'> & { adjustmentId?: string };
+
+/** Where a school page, a file or a picture came from; the server reads it better when it knows. */
+interface ParseSource {
+  school_id?: string;
+  educational_system_url?: string;
+  educational_system_id?: string;
+}
+
+interface ParsedPage extends ParseSource {
+  html?: string;
+  /** What a script found in the page; it stands in for the page's HTML. */
+  injectionResult?: unknown;
+  feature_parse_rule_id?: string;
+}
+
+export interface IcsExportOptions {
+  calendarName?: string;
+  remind?: boolean;
+  remindMinutes?: number;
+  remindSecond?: boolean;
+  remindSecondMinutes?: number;
+}
+
+const SLOW = { timeout: 300_000 };
+const SAVING = { timeout: 60_000 };
+
+export const scheduleApi = {
+  createTable: (table: NewTable) => request.post<ScheduleTable>('/api/schedule/tables', table, SLOW),
+  getTables: (includeDeleted = false, options?: RequestOptions) =>
+    request.get<ScheduleTable[]>('/api/schedule/tables', {
+      ...options,
+      ...SLOW,
+      params: { ...options?.params, includeDeleted: String(includeDeleted) },
+    }),
+  getTableById: (id: string) => request.get<ScheduleTable>(path`/api/schedule/tables/${id}`),
+  updateTable: (id: string, fields: TableFields) => request.put(path`/api/schedule/tables/${id}`, fields),
+  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`),
+  /** The first table becomes the default one. */
+  reorderTables: (orderedIds: string[]) =>
+    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }),
+  getOrCreateDefaultTable,
+
+  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
+  getCourses: (tableId: string) => request.get<Course[]>('/api/schedule/courses', { params: { tableId } }),
+  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields),
+  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`),
+
+  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule),
+  getSchedules: (tableId: string, day?: number) =>
+    request.get<CourseSchedule[]>('/api/schedule/schedules', { params: { tableId, day } }),
+  updateSchedule: (id: string, fields: Partial<CourseSchedule>) =>
+    request.put(path`/api/schedule/schedules/${id}`, fields),
+  moveScheduleForWeek: (id: string, move: { applyWeek: number; day: number; startNode: number }) =>
+    request.post(path`/api/schedule/schedules/${id}/move-week`, move),
+  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`),
+
+  getAdjustments: (tableId: string) =>
+    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { params: { tableId } }),
+  createAdjustment: (adjustment: AdjustmentFields) => request.post('/api/schedule/adjustments', adjustment),
+  saveAdjustmentBatch: (tableId: string, items: AdjustmentItem[]) =>
+    request.post('/api/schedule/adjustments/batch', { tableId, items }),
+  updateAdjustment: (id: string, adjustment: AdjustmentFields) =>
+    request.put(path`/api/schedule/adjustments/${id}`, adjustment),
+  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`),
+
+  getConfig: (tableId: string) => request.get<TableConfig>('/api/schedule/config', { params: { tableId } }),
+  updateConfig: (tableId: string, fields: TableConfig) =>
+    request.put('/api/schedule/config', { ...fields, tableId }),
+  resetConfig: (tableId: string) => request.post('/api/schedule/config/reset', { tableId }),
+
+  getFullSchedule: (tableId: string, options?: RequestOptions) =>
+    request.get<FullSchedule>('/api/schedule/full', { ...options, params: { ...options?.params, tableId } }),
+  createShareCode: (tableId: string) => request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }),
+  importByShareCode: (code: string) =>
+    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }),
+
+  parseCourseHtml: (page: ParsedPage & { allow_ai_fallback?: boolean }, onEvent?: StreamEventCallback) =>
+    request.postWithSSE('/api/parse/course-html', pageBody(page), onEvent, { silent: true }),
+  parseGradeHtml: (page: ParsedPage) => request.post('/api/parse/grade-html', pageBody(page), { silent: true }),
+  /** The file in Base64. */
+  parseCourseExcel: (excel: ParseSource & { file: string; fileName: string }, onEvent?: StreamEventCallback) =>
+    request.postWithSSE('/api/parse/course-excel', withoutEmpty(excel), onEvent, { silent: true }),
+  /** The picture in Base64. */
+  parseCourseImage: (picture: ParseSource & { image: string }, onEvent?: StreamEventCallback) =>
+    request.postWithSSE('/api/parse/course-image', withoutEmpty(picture), onEvent, { silent: true }),
+  saveParseResult: (courseData: unknown, tableName = '导入的课表', extra?: Record<string, unknown>) =>
+    request.post<{ tableId?: string; coursesCount?: number }>(
+      '/api/parse/save',
+      { courseData, tableName, ...extra },
+      SAVING,
+    ),
+  importAsNewTable: (table: Record<string, unknown>) =>
+    request.post<{ tableId?: string; coursesCount?: number }>('/api/schedule/import-as-new-table', table, SAVING),
+
+  exportICS,
+  /** Without a token the server forgets the one it has. */
+  saveLiveActivityToken: (pushToken = '', tableId = '') =>
+    request.post('/api/schedule/live-activity-token', { pushToken, tableId }, { silent: true }),
+  savePushToStartToken: (pushToken = '', tableId = '') =>
+    request.post('/api/schedule/push-to-start-token', { pushToken, tableId }, { silent: true }),
+};
+
+/** The account's default table. An account without any gets one for the current term. */
+async function getOrCreateDefaultTable(options?: RequestOptions): Promise<ScheduleTable> {
+  const tables = (await saved(scheduleApi.getTables(false, options))).data ?? [];
+  if (tables.length > 0) return tables.find((table) => table.isDefault) ?? tables[0];
+  const { term, schoolYear, startDate } = getTerm(new Date());
+  const { data } = await saved(
+    scheduleApi.createTable({
+      tableName: '我的课表',
+      semester: `${schoolYear}学年${term === 1 ? '第一学期' : '第二学期'}`,
+      schoolYear,
+      startDate,
+      maxWeek: 20,
+      isDefault: true,
+    }),
+  );
+  if (!data) throw new Error('创建课表失败：返回数据为空');
+  return data;
+}
+
+/** The table as a calendar file's text. */
+async function exportICS(tableId: string, { calendarName, remind, remindSecond, ...minutes }: IcsExportOptions = {}) {
+  const params = {
+    tableId,
+    calendarName: calendarName || undefined,
+    remind: remind?.toString(),
+    remindSecond: remindSecond?.toString(),
+    ...minutes,
+  };
+  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { params }));
+  if (typeof calendar !== 'string' || !calendar) throw new Error('ICS 文件内容无效');
+  return calendar;
+}
+
+const pageBody = ({ html, ...page }: ParsedPage) =>
+  withoutEmpty(page.injectionResult == null ? { html, ...page } : page);
+
+const withoutEmpty = (body: object) =>
+  Object.fromEntries(Object.entries(body).filter(([, value]) => value !== '' && value != null));
