@@ -1,4 +1,4 @@
-import { area, backdrop, both, box, dice, dot, face, inside, INK, line, oval, place, scatter, type Eyes, type Mouth, type Shape } from './pen';
+import { area, backdrop, both, box, dot, face, inside, INK, line, oval, place, type Eyes, type Mouth, type Shape } from './pen';
 
 /* Rabbits, each with something on its mind. */
 
@@ -26,7 +26,7 @@ function rabbit({ fur, ear, eyes, mouth = 'cat', flop, wears, under }: Rabbit): 
 const carrot: Shape = place({ x: 40, y: 70, turn: 32, size: 0.9 }, line('M100 60 V44 M100 60 L88 46 M100 60 L112 46', '#4CAF6D', 6), area('M82 64 C88 54 112 54 118 64 L102 124 q-2 4 -4 0Z', '#FF8A3D'), line('M88 76 h10 M104 90 h8', '#E06A1F', 3));
 const sunglasses: Shape = [line('M52 106 H148', INK, 5), both(area('M58 102 H96 C96 124 86 128 76 128 C64 128 58 118 58 102Z', INK), line('M66 108 l8 0', '#ffffff88', 4))];
 const bowTie = (color: string): Shape => [area('M100 166 L72 152 V182Z M100 166 L128 152 V182Z', color), dot(100, 167, 8, '#ffffff99')];
-const cookHat: Shape = [dot(78, 44, 20, '#fff'), dot(122, 44, 20, '#fff'), dot(100, 34, 24, '#fff'), box(100, 66, 62, 24, 5, '#F1EEE8')];
+const headphones: Shape = [line('M46 108 C44 50 156 50 154 108', '#2B2A3A', 8), both(box(46, 114, 20, 38, 10, '#2EC4B6'), box(42, 114, 8, 24, 4, '#ffffff66'))];
 const daisies: Shape = [[58, 84, '#fff'], [78, 72, '#FFE066'], [100, 67, '#fff'], [122, 72, '#FF9EBB'], [142, 84, '#fff']].map(([x, y, c]) => [[0, 60, 120, 180, 240, 300].map((turn) => `<circle cx="${x}" cy="${Number(y) - 8}" r="5.5" fill="${c}" transform="rotate(${turn} ${x} ${y})"/>`), dot(Number(x), Number(y), 5, '#F5A623')]);
 const nightcap: Shape = [area('M60 82 C70 40 118 28 166 62 C170 70 164 74 158 72 C146 66 140 70 140 82Z', '#5B6BD6'), box(100, 82, 88, 17, 8, '#E6EAFF'), dot(164, 72, 11, '#fff')];
 const bandage: Shape = [box(138, 88, 30, 12, 6, '#F6D7A8', 38), box(138, 88, 10, 12, 0, '#E8BE82', 38)];
@@ -37,7 +37,7 @@ const RABBITS: Rabbit[] = [
   { fur: '#FFFFFF', ear: '#FFC2CF', sky: '#8FD3C8', wears: carrot },
   { fur: '#F3C9A5', ear: '#E79C86', sky: '#5C6AC4', eyes: 'happy', flop: true, under: bowTie('#E8505B') },
   { fur: '#CFC8D8', ear: '#F3A9BC', sky: '#FFD35C', wears: sunglasses },
-  { fur: '#FFFFFF', ear: '#FFC2CF', sky: '#FF9C8A', eyes: 'wink', wears: cookHat },
+  { fur: '#FFFFFF', ear: '#FFC2CF', sky: '#FF9C8A', eyes: 'wink', wears: headphones },
   { fur: '#B98B6B', ear: '#E9B49A', sky: '#BFE3A8', eyes: 'happy', wears: daisies },
   { fur: '#F4EFE6', ear: '#F6B9C6', sky: '#2F3A78', eyes: 'sleepy', flop: true, wears: nightcap },
   { fur: '#8E8AA0', ear: '#F0A5B5', sky: '#F6C1D5', eyes: 'cross', flop: true, wears: bandage },
@@ -45,11 +45,11 @@ const RABBITS: Rabbit[] = [
   { fur: '#5A5570', ear: '#D98BA4', sky: '#B8F0DC', eyes: 'bored', mouth: 'none', flop: true, wears: bubblegum },
 ];
 
-export const bunny = (index: number): Shape => [backdrop(RABBITS[index].sky), dot(100, 112, 82, '#ffffff2e'), rabbit(RABBITS[index])];
+export const bunny = (index: number): Shape => [backdrop(RABBITS[index].sky), dot(100, 112, 82, '#ffffff2e'), place({ y: 7, size: 0.94 }, rabbit(RABBITS[index]))];
 
 /* Animals that would rather not say. */
 
-const silence = (x = 156, y = 48): Shape => [area(`M${x - 20} ${y + 8} L${x - 26} ${y + 30} L${x - 2} ${y + 14}Z`, '#fff'), box(x, y, 56, 34, 17, '#fff'), [-13, 0, 13].map((step) => dot(x + step, y, 4, '#9A9AAE'))];
+const silence = (x = 145, y = 42): Shape => [area(`M${x - 20} ${y + 8} L${x - 26} ${y + 30} L${x - 2} ${y + 14}Z`, '#fff'), box(x, y, 56, 34, 17, '#fff'), [-13, 0, 13].map((step) => dot(x + step, y, 4, '#9A9AAE'))];
 
 type Cat = { coat: string; sky: string; marks: Shape; eyes: Eyes; nose?: string; ears?: string; ink?: string };
 
@@ -87,12 +87,12 @@ const FROG: Shape = [oval(100, 204, 70, 50, '#5FAF4E'), both(dot(64, 76, 24, '#7
 const SLOTH: Shape = [oval(100, 208, 70, 56, '#9C8468'), oval(100, 108, 60, 56, '#A9907A'), oval(100, 114, 48, 42, '#F3E2C6'), both(area('M60 126 C54 112 66 94 88 100 C96 106 90 118 80 122 C72 126 66 130 60 126Z', '#7A5F49')), bored(112, 23), oval(100, 124, 9, 7, INK), line('M82 138 C92 142 108 142 118 138', INK, 4), area('M70 62 C84 44 112 42 128 60 C112 56 104 70 98 60 C90 68 82 58 70 62Z', '#8A7058')];
 const PANDA: Shape = [oval(100, 208, 68, 54, '#2F2E3D'), both(dot(56, 66, 20, '#2F2E3D')), oval(100, 112, 64, 56, '#FFFFFF'), both(oval(74, 112, 19, 23, '#2F2E3D', 24)), bored(112, 25, '#15141D'), oval(100, 130, 9, 6, '#2F2E3D'), line('M100 134 v6 M90 144 h20', '#2F2E3D', 4)];
 const DUCK: Shape = [oval(100, 206, 64, 52, '#FFD23F'), oval(100, 106, 56, 56, '#FFDD55'), line('M100 50 C96 38 104 30 114 32 M100 50 C92 42 88 36 90 30', '#FFD23F', 6), bored(98, 28), area('M66 124 C80 112 120 112 134 124 C142 132 134 140 124 140 H76 C66 140 58 132 66 124Z', '#FF8C2E'), line('M70 129 H130', '#C85F10', 4), both(dot(92, 120, 2, '#C85F10'))];
-const OWL_HEAD = 'M44 52 C60 62 78 58 100 58 C122 58 140 62 156 52 C158 80 160 108 156 130 C150 156 126 166 100 166 C74 166 50 156 44 130 C40 108 42 80 44 52Z';
+const OWL_HEAD = 'M40 40 C54 56 74 60 100 60 C126 60 146 56 160 40 C162 76 160 108 156 130 C150 156 126 166 100 166 C74 166 50 156 44 130 C40 108 38 76 40 40Z';
 const OWL: Shape = [oval(100, 206, 66, 60, '#7B5A45'), area(OWL_HEAD, '#95705A'), both(dot(76, 104, 26, '#F3DFC3')), bored(104, 24), area('M90 116 H110 L100 134Z', '#F5A623'), [[74, 148], [100, 152], [126, 148], [87, 162], [113, 162]].map(([x, y]) => line(`M${x - 6} ${y} q6 7 12 0`, '#D9BDA0', 4))];
 const SHIBA_HEAD = 'M40 120 C38 92 48 56 54 44 C57 38 62 39 66 44 L84 64 C95 61 105 61 116 64 L134 44 C138 39 143 38 146 44 C152 56 162 92 160 120 C158 148 134 166 100 166 C66 166 42 148 40 120Z';
 const SHIBA: Shape = [oval(100, 208, 66, 54, '#E08E45'), area(SHIBA_HEAD, '#EFA35B'), inside(SHIBA_HEAD, both(oval(60, 140, 36, 30, '#FFF3E0')), oval(100, 146, 36, 34, '#FFF3E0'), both(oval(76, 88, 9, 6, '#FFF3E0', -12))), both(area('M58 54 L58 78 L74 66Z', '#C46F2C')), bored(108, 25), oval(100, 126, 11, 8, INK), line('M100 132 v8 M88 144 h24', INK, 4)];
 
-const QUIET: [Shape, string][] = [[CAPYBARA, '#9BD4C5'], [FROG, '#F7C6D9'], [SLOTH, '#6FAE8D'], [PANDA, '#F48C7F'], [DUCK, '#5AA9E6'], [OWL, '#2F3E6E'], [SHIBA, '#A8D5F2']];
+const QUIET: [Shape, string][] = [[CAPYBARA, '#9BD4C5'], [FROG, '#F7C6D9'], [SLOTH, '#6FAE8D'], [PANDA, '#F48C7F'], [DUCK, '#5AA9E6'], [OWL, '#B9A7EC'], [SHIBA, '#A8D5F2']];
 
 export const quiet = (index: number): Shape => [backdrop(QUIET[index][1]), place({ x: -4, y: 14, size: 0.98 }, QUIET[index][0]), silence()];
 
@@ -106,7 +106,7 @@ const ladybird: Shape = [line('M86 92 l-5 -9 M114 92 l5 -9', INK, 3), area('M78 
 const frogling: Shape = [both(dot(89, 90, 8, '#74C365'), dot(89, 89, 3.5, INK)), oval(100, 102, 20, 12, '#74C365'), line('M90 104 q10 6 20 0', '#2F6B2A', 3)];
 const hedgehog: Shape = [area('M74 112 l-2 -8 l7 0 l-3 -9 l8 2 l1 -10 l8 5 l5 -9 l5 8 l8 -5 l1 9 l8 0 l-3 8 l6 4 l-5 5z', '#7A5B48'), oval(100, 107, 17, 10, '#F3DDBF'), face({ y: 104, gap: 7, mouth: 'none' }), dot(100, 109, 3, INK)];
 const crab: Shape = [both(line('M82 104 L72 92', '#E8503A', 5), dot(70, 88, 8, '#E8503A'), area('M70 90 L64 78 L76 78Z', '#0000')), oval(100, 104, 20, 12, '#F0644E'), face({ y: 102, gap: 7, mouth: 'smile', drop: 7 })];
-const bee: Shape = [both(oval(88, 86, 10, 14, '#ffffffcc', -30)), oval(100, 102, 20, 14, '#FFC93C'), inside('M80 88 h40 v28 h-40z', line('M88 90 V114 M112 90 V114', INK, 5)), face({ y: 100, gap: 5, mouth: 'smile', drop: 6 })];
+const bee: Shape = [both(oval(88, 86, 10, 14, '#ffffffcc', -30)), oval(100, 102, 20, 14, '#FFC93C'), inside('M80 102 a20 14 0 1 0 40 0 a20 14 0 1 0 -40 0z', line('M85 86 V118 M115 86 V118', INK, 5)), face({ y: 100, gap: 6, mouth: 'smile', drop: 6 })];
 
 const on = (friend: Shape, y: number, size = 1.25, x = 0): Shape => place({ x, y: y - 100, size }, friend);
 

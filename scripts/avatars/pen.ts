@@ -1,5 +1,5 @@
 /** Shapes on a square of 200 by 200, of which the app shows the inscribed circle. */
-export type Shape = string | Shape[];
+export type Shape = string | readonly Shape[];
 
 export const dot = (x: number, y: number, r: number, fill: string): Shape =>
   `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`;
@@ -108,5 +108,7 @@ export function scatter(roll: () => number, count: number, apart: number, draw: 
   return spots.map(([x, y]) => draw(x, y, roll));
 }
 
+const joined = (shape: Shape): string => (typeof shape === 'string' ? shape : shape.map(joined).join(''));
+
 export const svg = (shape: Shape): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200" width="200" height="200">${[shape].flat(Infinity).join('')}</svg>`;
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200" width="200" height="200">${joined(shape)}</svg>`;

@@ -6,8 +6,8 @@ const SKINS = {
   peach: ['#FBD0A9', '#EDB184'],
   honey: ['#E5AE7C', '#CF9160'],
   amber: ['#BE8257', '#A26A42'],
-  cocoa: ['#8A5A3C', '#70452C'],
-  ebony: ['#63402D', '#4C2F20'],
+  cocoa: ['#99664A', '#7D4F36'],
+  ebony: ['#7A4E38', '#5F3A28'],
 } as const;
 
 const HEAD = 'M65 90 a35 36 0 0 1 70 0 v15 a35 36 0 0 1 -70 0z';
@@ -47,7 +47,7 @@ type Person = {
   cheeks?: string;
 };
 
-export const SHOULDERS = 'M26 204 C26 170 52 160 82 155 H118 C148 160 174 170 174 204Z';
+const SHOULDERS = 'M26 204 C26 170 52 160 82 155 H118 C148 160 174 170 174 204Z';
 
 function portrait({ skin, hair = 'none', hairColor = INK, eyes, mouth, beard, glasses, top, hat, cheeks = '#FF8F7E66' }: Person): Shape {
   const [light, shade] = SKINS[skin];
@@ -59,7 +59,7 @@ function portrait({ skin, hair = 'none', hairColor = INK, eyes, mouth, beard, gl
     both(dot(65, 101, 8, light), dot(65, 101, 4, shade)),
     area(HEAD, light),
     inside(HEAD, beard ? area('M60 104 C74 108 76 114 84 112 C92 109 108 109 116 112 C124 114 126 108 140 104 V150 H60Z', hairColor) : []),
-    face({ y: 100, gap: 15, drop: 18, eyes, mouth: beard ? 'none' : mouth, cheeks: beard ? undefined : cheeks, ink: INK }),
+    face({ y: 100, gap: 15, drop: 18, eyes, mouth: beard ? 'none' : mouth, cheeks: beard ? undefined : cheeks, }),
     beard ? area('M89 117 h22 a11 10 0 0 1 -22 0z', '#FFF9F0') : [],
     area('M97 108 q3 4 6 0', shade),
     glasses ? [both(`<circle cx="84" cy="100" r="12" fill="#ffffff33" stroke="${glasses}" stroke-width="3.5"/>`), line('M96 98 q4 -3 8 0', glasses, 3.5)] : [],
@@ -102,9 +102,11 @@ const earflaps = (fur: string, cloth: string): Shape => [
 
 const muffs = (fluff: string): Shape => [line('M64 96 C62 36 138 36 136 96', '#3B4252', 5), both(dot(62, 100, 15, fluff), dot(59, 97, 8, '#ffffff44'))];
 
+const FACE_HOLE = 'M67 96 a33 34 0 0 1 66 0 v10 a33 34 0 0 1 -66 0z';
+const FLUFF = Array.from({ length: 18 }, (_, i) => (i * Math.PI) / 9).map((angle) => [Math.round(100 + 43 * Math.cos(angle)), Math.round(101 + 47 * Math.sin(angle))]);
 const hood = (cloth: string, fur: string): Shape => [
-  `<path fill-rule="evenodd" fill="${cloth}" d="M44 160 C38 70 62 30 100 30 C138 30 162 70 156 160Z M70 146 C60 74 74 60 100 60 C126 60 140 74 130 146Z"/>`,
-  line('M72 144 C60 80 74 58 100 58 C126 58 140 80 128 144 C112 154 88 154 72 144Z', fur, 14),
+  `<path fill-rule="evenodd" fill="${cloth}" d="M40 112 C36 62 64 34 100 34 C136 34 164 62 160 112 C160 140 150 160 134 168 H66 C50 160 40 140 40 112Z ${FACE_HOLE}"/>`,
+  FLUFF.map(([x, y]) => dot(x, y, 11, fur)),
 ];
 
 const SNOW_SKIES = ['#B9CDD6', '#E7C9B5', '#9DB4AB', '#D8D2C4', '#AEB8CF', '#E3B8AE'];
@@ -133,7 +135,7 @@ export const north = (index: number): Shape => {
     backdrop(SNOW_SKIES[index % SNOW_SKIES.length]),
     area('M0 150 C40 120 70 140 100 128 C140 112 170 140 200 122 V200 H0Z', '#ffffff55'),
     scatter(roll, 16, 28, (x, y) => dot(x, y, 2.5 + Math.round(roll() * 2), '#ffffffcc')),
-    portrait(NORTH[index]),
+    place({ y: 5, size: 1.1 }, portrait(NORTH[index])),
   ];
 };
 
@@ -179,7 +181,7 @@ const PARTY: Person[] = [
   { skin: 'ebony', hair: 'afro', hairColor: '#2A1A2C', hat: starBand, eyes: 'happy', mouth: 'laugh', top: tee('#FF7B54', '#FFD9CC') },
   { skin: 'peach', hair: 'mop', hairColor: '#6B4FD8', mouth: 'smile', top: tee('#F7F4EA', '#4CC9F0') },
   { skin: 'amber', hair: 'long', hairColor: '#2A1A1C', hat: crown, eyes: 'happy', mouth: 'smile', top: tee('#E63973', '#FFC2D6') },
-  { skin: 'porcelain', hair: 'none', hairColor: '#D9713C', beard: true, hat: topHat, eyes: 'happy', mouth: 'smile', top: tee('#3A2E5C', '#FF5D8F') },
+  { skin: 'porcelain', hair: 'crop', hairColor: '#D9713C', beard: true, hat: topHat, eyes: 'happy', mouth: 'smile', top: tee('#3A2E5C', '#FF5D8F') },
   { skin: 'honey', hair: 'tail', hairColor: '#2B2140', hat: bow('#FFC93C'), eyes: 'wide', mouth: 'oh', top: tee('#34C38F', '#C7F5E2') },
   { skin: 'peach', hair: 'waves', hairColor: '#F2B84B', hat: beret('#E63946'), eyes: 'happy', mouth: 'laugh', top: tee('#2F80ED', '#CFE2FF') },
 ];
