@@ -171,7 +171,7 @@ export const scheduleSettings = {
   imagePermissionDenied: 'Photo library permission is required to choose an image',
   imageUploadSuccess: 'Image uploaded successfully',
   imageUploadFailed: 'Image upload failed',
-  selectImage: 'Choose an Image',
+  selectImage: 'Choose Image',
   chooseFromGallery: 'Choose from Photos',
   takePhoto: 'Take Photo',
   changeImage: 'Change Image',

@@ -12,7 +12,7 @@ export const tourGuide = {
     settingsContent: 'Change the semester, background, colors and skin, or reschedule a whole day.',
     importTitle: 'Import Schedule',
     importContent:
-      'Bring in your courses from the school system, an Excel file, a picture or a friend’s share phrase.',
+      'Bring in your courses from the school system, an Excel file, an image or a friend’s share phrase.',
     shareTitle: 'Share and Export',
     shareContent: 'Share this schedule with friends, add it to your calendar, or link a partner’s schedule.',
     addTitle: 'Add Course',
