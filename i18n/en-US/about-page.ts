@@ -6,7 +6,7 @@ export const aboutPage = {
   followUs: 'Follow Us',
   helpAndSupport: 'Help and Support',
   policies: 'Terms and Policies',
-  whatsNew: "What's New",
+  whatsNew: 'What’s New',
   viewOnAppStore: 'View on the App Store',
   latestVersion: 'Latest version v{version}',
   loadingReleaseNotes: 'Loading release notes from the App Store…',

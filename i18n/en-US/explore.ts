@@ -1,6 +1,6 @@
 export const explore = {
   title: 'Efficiency',
-  settingsHidePageTip: "Don't need this page? You can hide it in Settings.",
+  settingsHidePageTip: 'Don’t need this page? You can hide it in Settings.',
   favorites: 'Favorites',
   noFavorites: 'No favorites yet',
   favoritesHint: 'Your favorite tools are shown here',
@@ -23,7 +23,7 @@ export const explore = {
   cannotAccessStorage: 'The app cannot access the storage of your phone',
   shareNotSupported: 'Sharing is not supported on this phone',
   photoPermissionRequired: 'Allow photo access to save the picture',
-  notSave: "Don't Save",
+  notSave: 'Don’t Save',
   imageSavedToAlbum: 'Picture saved to Photos',
   fileSaved: 'File saved: {name}',
   pageLoadFailed: 'The page could not be loaded',

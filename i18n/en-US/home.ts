@@ -2,7 +2,7 @@ export const home = {
   title: 'Home',
   welcome: 'Welcome',
   explore: 'Efficiency',
-  todaySchedule: "Today's Schedule",
+  todaySchedule: 'Today’s Schedule',
   scheduleTimeline: 'Schedule Timeline',
   weatherLoading: 'Loading weather...',
   weatherClear: 'Clear',
@@ -34,7 +34,7 @@ export const home = {
     },
     todaySchedule: {
       title: 'Today',
-      subtitle: "Today's classes in order",
+      subtitle: 'Today’s classes in order',
     },
     timeline: {
       title: 'Timeline',

@@ -139,22 +139,22 @@ export const community = {
     kinds: {
       buddy: {
         title: '搭子',
-        subtitle: '看看现在谁想一起出门、自习或吃饭',
+        subtitle: '看看现在谁想一起出门、自习或吃饭。',
         empty: '还没有找搭子的帖子',
       },
       need: {
         title: '需求',
-        subtitle: '把想找人一起解决的事发出来',
+        subtitle: '把想找人一起解决的事发出来。',
         empty: '还没有需求帖子',
       },
       market: {
         title: '闲置',
-        subtitle: '用图片发布闲置，和同学转让或交换',
+        subtitle: '用图片发布闲置，和同学转让或交换。',
         empty: '还没有闲置帖子',
       },
       topic: {
         title: '兴趣圈',
-        subtitle: '从活动和话题开始，认识同频的人',
+        subtitle: '从活动和话题开始，认识同频的人。',
         empty: '还没有话题帖子',
       },
     },
@@ -167,7 +167,7 @@ export const community = {
     },
     mine: {
       title: '我的匹配',
-      subtitle: '你发布的内容和可以加入的帖子，都在这里',
+      subtitle: '你发布的内容和可以加入的帖子，都在这里。',
       tabs: {
         published: '我发布的',
         ongoing: '可加入',
@@ -179,8 +179,8 @@ export const community = {
     profile: {
       loading: '正在加载社交主页',
       defaultName: 'Zendra用户',
-      defaultBio: '这个人还没有填写个性签名',
-      defaultPostExcerpt: '这条帖子还没有更多介绍',
+      defaultBio: '这个人还没有填写个性签名。',
+      defaultPostExcerpt: '这条帖子还没有更多介绍。',
       postsTitle: '帖子',
       empty: '这个人还没有公开发布过帖子',
       stats: {

@@ -22,7 +22,7 @@ export const featureSubmit = {
   demandContentPlaceholder: '你希望增加什么功能？',
   submitFeature: '提交工具',
   submitDemand: '提交建议',
-  submitSuccess: '提交成功，我们会尽快审核',
+  submitSuccess: '提交成功，我们会尽快审核。',
   submitFailed: '提交失败，请稍后重试',
   mySubmissions: '我的提交',
   noSubmissions: '还没有提交过内容',

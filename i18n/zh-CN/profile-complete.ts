@@ -19,7 +19,7 @@ export const profileComplete = {
   schoolPlaceholder: '选择学校',
   saveSuccess: '保存成功',
   saveFailed: '保存失败，请重试',
-  confirmExitMessage: '资料还没有填完，现在退出将返回登录页',
+  confirmExitMessage: '资料还没有填完，现在退出将返回登录页。',
   nicknameRequired: '请先填写昵称',
   schoolRequired: '请先选择学校',
   uploadNetworkError: '网络异常，请检查网络连接',
