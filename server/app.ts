@@ -9,6 +9,8 @@ import type { Faults } from './faults';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
 import { refused, Refusal, type Env } from './reply';
+import { schedule } from './schedule';
+import { schools } from './schools';
 import { needsSession } from './sessions';
 import type { Store } from './store';
 import { updates } from './updates';
@@ -55,7 +57,9 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   // Everything below belongs to a signed-in student.
   app.use('/api/*', needsSession(store));
-  app.route('/api/user', user());
+  app.route('/api/user', user(world));
+  app.route('/api/schools', schools());
+  app.route('/api/schedule', schedule(world));
   app.route('/api/upload', upload(world));
   app.all('/api/*', () => {
     throw new Refusal(404, '接口不存在');

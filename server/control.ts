@@ -7,7 +7,7 @@ import { openSession } from './sessions';
 import { profileOf } from './user';
 
 /** What tests ask over HTTP when the server isn't their own. It is there only in a server started for them. */
-export const control = ({ store, mailbox, faults }: World) =>
+export const control = ({ store, mailbox, faults, now }: World) =>
   new Hono<Env>()
     .post('/faults', async (c) => {
       faults.add(await bodyOf(c, faultSchema));
@@ -25,5 +25,5 @@ export const control = ({ store, mailbox, faults }: World) =>
       if (!account) throw new Refusal(404, `Nobody has the address ${email}.`);
       const token = openSession(store, account._id);
       store.save();
-      return ok(c, profileOf(account), { token });
+      return ok(c, profileOf(account, now()), { token });
     });

@@ -47,7 +47,7 @@ export function login({ store, mailbox, now }: World) {
 
       let account = store.data.accounts.find((one) => one.email === given.email);
       if (!account) store.data.accounts.push((account = newAccount(given.email)));
-      return ok(c, profileOf(account), { token: openSession(store, account._id) });
+      return ok(c, profileOf(account, now()), { token: openSession(store, account._id) });
     });
 }
 
@@ -62,6 +62,6 @@ export const newAccount = (address: string): Account => ({
   school_name: '',
   department: '',
   enrollment_year: null,
-  school_info_changes_remaining: 3,
+  school_changes: [],
   profile_completed: false,
 });

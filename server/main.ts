@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
+import { SEEDS } from './seeds';
 import { startServer } from './start';
 
 const { values } = parseArgs({
@@ -8,6 +9,7 @@ const { values } = parseArgs({
     port: { type: 'string', default: '4600' },
     /** Forget what earlier runs stored. */
     fresh: { type: 'boolean', default: false },
+    seed: { type: 'string', default: 'students' },
     /** Expo's development server, for `npm run dev`. */
     proxy: { type: 'string' },
     /** For tests outside this process. */
@@ -16,10 +18,13 @@ const { values } = parseArgs({
 });
 
 async function main() {
+  const { seed } = values;
+  if (!isSeed(seed)) throw new Error(`The seeds are ${Object.keys(SEEDS).join(', ')}.`);
   const root = resolve(__dirname, '..');
   const built = resolve(root, 'dist');
   const server = await startServer({
     ...values,
+    seed,
     port: Number(values.port),
     webRoot: !values.proxy && existsSync(built) ? built : undefined,
     dataFolder: resolve(root, '.local'),
@@ -39,5 +44,7 @@ async function main() {
   process.once('SIGINT', stop);
   process.once('SIGTERM', stop);
 }
+
+const isSeed = (name: string): name is keyof typeof SEEDS => Object.hasOwn(SEEDS, name);
 
 void main();

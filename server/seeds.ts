@@ -1,11 +1,216 @@
+import type { TimeNode, WeekType } from '@/api/schedule';
+import { PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
+import { getTerm } from '@/utils/timetable/terms';
+import { getThisWeekMonday, toDateText } from '@/utils/timetable/weeks';
 import { newAccount } from './login';
-import { emptyData, type Data } from './store';
+import { PRACTICE, schoolByName } from './schools';
+import { emptyData, newId, type Account, type Data, type StoredRule } from './store';
+import { addTable } from './tables';
 
-/** The students that wait in a fresh server. */
-export function seedStudents(): Data {
+/** The students that wait in a fresh server. All terms lie around today. */
+export function seedStudents(today: Date): Data {
   const data = emptyData();
-  const lin = { ...newAccount('lin@example.edu'), nickname: '林晓', school_name: '江南理工大学', profile_completed: true };
-  const emil = { ...newAccount('emil@example.edu'), nickname: 'Emil', school_name: 'Nordhaven University', profile_completed: true };
-  data.accounts.push(lin, newAccount('noor@example.edu'), emil);
+
+  const lin = addStudent(data, 'lin@example.edu', '林晓', PRACTICE.script.name);
+  lin.introduction = '计算机大一，羽毛球社';
+  lin.department = '计算机学院';
+  lin.enrollment_year = Number(getTerm(today).schoolYear.slice(0, 4));
+  seedLin(data, lin, today);
+
+  data.accounts.push(newAccount('noor@example.edu'));
+
+  const emil = addStudent(data, 'emil@example.edu', 'Emil', 'Nordhaven University');
+  seedTable(data, emil, { tableName: 'My Schedule', semester: 'Autumn term', today }, []);
+
+  const claire = addStudent(data, 'claire@example.edu', 'Claire', 'Université de Valbrume');
+  seedClaire(data, claire, today);
+
   return data;
+}
+
+/** One usual and one heavy term of 20 weeks, always the same, for measuring. */
+export function seedBenchmark(today: Date): Data {
+  const data = seedStudents(today);
+  const bench = addStudent(data, 'bench@example.edu', 'Bench', PRACTICE.script.name);
+  const term = { semester: '', maxWeek: 20, today };
+  seedTable(data, bench, { ...term, tableName: '30 rules' }, spread(12, 30));
+  seedTable(data, bench, { ...term, tableName: '120 rules' }, spread(40, 120));
+  return data;
+}
+
+export const SEEDS = { students: seedStudents, benchmark: seedBenchmark };
+
+interface SeedCourse {
+  courseName: string;
+  teacher?: string;
+  credit?: number;
+  note?: string;
+  meetings: Omit<StoredRule, '_id' | 'tableId' | 'courseId'>[];
+}
+
+interface SeedTable {
+  tableName: string;
+  semester: string;
+  today: Date;
+  maxWeek?: number;
+  timeNodes?: TimeNode[];
+}
+
+/** Today lies in this week of every seeded term. */
+const THIS_WEEK = 9;
+
+/** A day of the seeded term. */
+const dayOf = (today: Date, week: number, day: number) => {
+  const monday = getThisWeekMonday(1, today);
+  return toDateText(
+    new Date(monday.getFullYear(), monday.getMonth(), monday.getDate() + (week - THIS_WEEK) * 7 + day - 1),
+  );
+};
+
+/** A meeting in all weeks, unless `more` says otherwise. */
+const on = (day: number, startNode: number, step: number, room: string, more: Partial<StoredRule> = {}) => ({
+  day,
+  startNode,
+  step,
+  room,
+  teacher: '',
+  startWeek: 1,
+  endWeek: 16,
+  type: 0 as WeekType,
+  ownTime: false,
+  startTime: null,
+  endTime: null,
+  ...more,
+});
+
+const ODD = { type: 1 as const };
+const EVEN = { type: 2 as const };
+
+function addStudent(data: Data, email: string, nickname: string, school: string): Account {
+  const account = {
+    ...newAccount(email),
+    nickname,
+    school_id: schoolByName(school)?._id ?? '',
+    school_name: school,
+    profile_completed: true,
+  };
+  data.accounts.push(account);
+  return account;
+}
+
+function seedTable(data: Data, account: Account, seed: SeedTable, courses: SeedCourse[]) {
+  const { today, timeNodes, maxWeek = 18, ...names } = seed;
+  const { _id: tableId } = addTable(data, account, {
+    ...names,
+    schoolYear: getTerm(today).schoolYear,
+    startDate: dayOf(today, 1, 1),
+    weekStartsOn: 1,
+    maxWeek,
+    isDefault: false,
+  });
+  if (timeNodes) data.configs[tableId] = { timeNodes };
+  courses.forEach(({ meetings, ...fields }, place) => {
+    const color = PARSED_SCHEDULE_SOFT_COLORS[place % PARSED_SCHEDULE_SOFT_COLORS.length];
+    const course = { teacher: '', credit: 0, note: '', color, ...fields, _id: newId(), tableId };
+    data.courses.push(course);
+    data.rules.push(...meetings.map((meeting) => ({ ...meeting, _id: newId(), tableId, courseId: course._id })));
+  });
+  return tableId;
+}
+
+const periods = (period: TimeNode['period'], first: number, times: string[]): TimeNode[] =>
+  times.map((time, at) => {
+    const [startTime, endTime] = time.split('-');
+    return { node: first + at, startTime, endTime, period };
+  });
+
+function seedLin(data: Data, lin: Account, today: Date) {
+  const semester = getTerm(today).term === 1 ? '第一学期' : '第二学期';
+  const timeNodes = [
+    ...periods('morning', 1, ['08:00-08:45', '08:55-09:40', '10:00-10:45', '10:55-11:40']),
+    ...periods('afternoon', 5, ['14:00-14:45', '14:55-15:40', '16:00-16:45', '16:55-17:40']),
+    ...periods('evening', 9, ['19:00-19:45', '19:55-20:40', '20:50-21:35']),
+  ];
+
+  const tableId = seedTable(data, lin, { tableName: '我的课表', semester, today, timeNodes }, [
+    { courseName: '高等数学', teacher: '陈静', credit: 5, meetings: [on(1, 1, 2, '教一 204'), on(3, 3, 2, '教一 204')] },
+    {
+      courseName: '程序设计基础',
+      teacher: '周明远',
+      credit: 4,
+      note: '实验课请自带笔记本电脑',
+      meetings: [on(1, 3, 2, '信息楼 108'), on(4, 5, 3, '机房 B302', EVEN)],
+    },
+    { courseName: '大学英语', teacher: '李文博', credit: 3, meetings: [on(2, 1, 2, '外语楼 315'), on(4, 3, 2, '语音室 2', ODD)] },
+    { courseName: '线性代数', teacher: '王蕾', credit: 3, meetings: [on(2, 3, 2, '教二 101'), on(5, 1, 2, '教二 101', ODD)] },
+    { courseName: '大学物理', teacher: '刘建国', credit: 4, meetings: [on(3, 1, 2, '理科楼 A201'), on(5, 3, 2, '理科楼 A201')] },
+    { courseName: '物理实验', teacher: '赵敏', credit: 1, meetings: [on(5, 5, 3, '实验楼 406', { ...EVEN, startWeek: 4 })] },
+    { courseName: '中国近现代史', teacher: '孙丽', credit: 2, meetings: [on(1, 5, 2, '教三 报告厅')] },
+    { courseName: '羽毛球', teacher: '何勇', credit: 1, meetings: [on(2, 5, 2, '体育馆')] },
+    // These two meet at the same time in the weeks around today.
+    { courseName: '心理健康', teacher: '高晴', credit: 1, meetings: [on(3, 5, 2, '教一 302', { endWeek: 12 })] },
+    { courseName: '创业讲座', teacher: '', meetings: [on(3, 6, 2, '图书馆 报告厅', { startWeek: 8, endWeek: 11 })] },
+    { courseName: '音乐鉴赏', teacher: '许岚', credit: 2, meetings: [on(4, 9, 2, '艺术楼 201', { startWeek: 3, endWeek: 14 })] },
+    { courseName: '摄影基础', teacher: '唐一帆', credit: 1, meetings: [on(6, 3, 2, '艺术楼 暗房', { startWeek: 5, endWeek: 13 })] },
+    {
+      courseName: '合唱排练',
+      meetings: [on(2, 9, 1, '大学生活动中心', { ownTime: true, startTime: '18:10', endTime: '19:30' })],
+    },
+  ]);
+  Object.assign(data.configs[tableId], {
+    showLunchBreak: true,
+    showEveningStudy: true,
+    showTableNote: true,
+    note: '第 17、18 周为考试周',
+  });
+
+  const mathematics = data.rules.find(({ tableId: id, day, startNode }) => id === tableId && day === 3 && startNode === 3);
+  if (mathematics) {
+    data.adjustments.push({
+      ...on(4, 7, 2, '教一 301'),
+      _id: newId(),
+      tableId,
+      sourceScheduleId: mathematics._id,
+      originalDate: dayOf(today, THIS_WEEK, 3),
+      targetDate: dayOf(today, THIS_WEEK, 4),
+    });
+  }
+
+  seedTable(data, lin, { tableName: '辅修经济学', semester, today, timeNodes }, [
+    { courseName: '微观经济学', teacher: '方宁', credit: 3, meetings: [on(6, 1, 4, '经管楼 210')] },
+    { courseName: '统计学', teacher: '秦朗', credit: 3, meetings: [on(7, 5, 3, '经管楼 118', ODD)] },
+    { courseName: '会计入门', teacher: '罗琳', credit: 2, meetings: [on(7, 5, 3, '经管楼 120', EVEN)] },
+  ]);
+}
+
+function seedClaire(data: Data, claire: Account, today: Date) {
+  const timeNodes = [
+    ...periods('morning', 1, ['08:30-09:25', '09:30-10:25', '10:40-11:35', '11:40-12:35']),
+    ...periods('afternoon', 5, ['13:45-14:40', '14:45-15:40', '15:55-16:50', '16:55-17:50']),
+  ];
+  seedTable(data, claire, { tableName: 'Licence 2', semester: 'Semestre 1', today, timeNodes, maxWeek: 15 }, [
+    { courseName: 'Droit constitutionnel', teacher: 'Mme Lefèvre', meetings: [on(1, 1, 2, 'Amphi Curie'), on(4, 1, 2, 'Amphi Curie')] },
+    { courseName: 'Histoire économique', teacher: 'M. Garnier', meetings: [on(2, 3, 2, 'Salle 214')] },
+    { courseName: 'Anglais juridique', teacher: 'Ms Whitfield', meetings: [on(3, 1, 1, 'Labo de langues'), on(5, 3, 1, 'Salle 108', ODD)] },
+    { courseName: 'Statistiques appliquées', teacher: 'M. Nguyen', meetings: [on(2, 5, 2, 'Salle info 3'), on(5, 1, 2, 'Salle info 3', EVEN)] },
+    { courseName: 'Sociologie des organisations', teacher: 'Mme Bouchard', meetings: [on(4, 5, 3, 'Amphi Pascal')] },
+    { courseName: 'Escalade', meetings: [on(3, 7, 2, 'Gymnase universitaire')] },
+  ]);
+}
+
+/** Rules over the whole grid, some of them overlapping, without chance. */
+function spread(courses: number, rules: number): SeedCourse[] {
+  const types: WeekType[] = [0, 0, 1, 2];
+  const meetings = Array.from({ length: rules }, (_, at) =>
+    on((at % 7) + 1, ((at * 3) % 10) + 1, 1 + (at % 2), `教${(at % 5) + 1}-${100 + at}`, {
+      startWeek: 1 + (at % 4),
+      endWeek: 20 - (at % 5),
+      type: types[at % types.length],
+    }),
+  );
+  return Array.from({ length: courses }, (_, at) => ({
+    courseName: `课程 ${at + 1}`,
+    teacher: `教师 ${at + 1}`,
+    meetings: meetings.filter((_meeting, place) => place % courses === at),
+  }));
 }

@@ -5,7 +5,7 @@ import { getRequestListener } from '@hono/node-server';
 import { createApp } from './app';
 import { createFaults } from './faults';
 import { createMailbox } from './mailbox';
-import { seedStudents } from './seeds';
+import { SEEDS } from './seeds';
 import { openSession } from './sessions';
 import { openStore, removeStored } from './store';
 import { builtApp, developmentServer } from './web-app';
@@ -16,6 +16,8 @@ export interface ServerOptions {
   /** Where the data outlive the process; left out, they stay in memory. */
   dataFolder?: string;
   fresh?: boolean;
+  /** Who and what a fresh server knows. */
+  seed?: keyof typeof SEEDS;
   /** The folder of the built browser app. */
   webRoot?: string;
   /** The address of Expo's development server, in place of a built app. */
@@ -29,7 +31,7 @@ export interface ServerOptions {
 const OWN_PATHS = /^\/(api|storage|mailbox|control|practice-school)(\/|\?|$)/;
 
 export async function startServer(options: ServerOptions = {}) {
-  const { webRoot, proxy, controlled, now = () => new Date(), say = () => {} } = options;
+  const { seed = 'students', webRoot, proxy, controlled, now = () => new Date(), say = () => {} } = options;
 
   let answer: (incoming: IncomingMessage, outgoing: ServerResponse) => void;
   const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
@@ -38,7 +40,7 @@ export async function startServer(options: ServerOptions = {}) {
   // Two servers side by side keep their data apart.
   const folder = options.dataFolder ? join(options.dataFolder, `server-${port}`) : null;
   if (folder && options.fresh) removeStored(folder);
-  const store = openStore(folder, seedStudents, say);
+  const store = openStore(folder, () => SEEDS[seed](now()), say);
   const mailbox = createMailbox(say);
   const faults = createFaults();
 

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import type { Course, CourseSchedule, ScheduleAdjustment, ScheduleTable, TableConfig } from '@/api/schedule';
 
 export interface Account {
   _id: string;
@@ -16,18 +17,46 @@ export interface Account {
   school_name: string;
   department: string;
   enrollment_year: number | null;
-  school_info_changes_remaining: number;
+  /** The calendar year of every move to another school. */
+  school_changes: number[];
   profile_completed: boolean;
 }
+
+/** A record as the app reads it, with every field filled in and named by `_id` alone. */
+type Whole<Kind> = Required<Omit<Kind, 'id'>>;
+
+export type StoredTable = Whole<ScheduleTable> & { accountId: string };
+export type StoredCourse = Whole<Course>;
+export type StoredRule = Whole<CourseSchedule> & { courseId: string };
+export type StoredAdjustment = Whole<Omit<ScheduleAdjustment, 'courseId' | 'sourceScheduleId'>> & {
+  sourceScheduleId: string;
+};
 
 /** Everything the server remembers. A group added later starts empty in an older file. */
 export interface Data {
   accounts: Account[];
   /** By the token's digest, so that the file signs nobody in. */
   sessions: Record<string, { accountId: string }>;
+  /** A student's tables stand in the student's order, the default one first. */
+  tables: StoredTable[];
+  courses: StoredCourse[];
+  rules: StoredRule[];
+  adjustments: StoredAdjustment[];
+  /** By table. */
+  configs: Record<string, TableConfig>;
+  shareCodes: Record<string, { tableId: string; until: number }>;
 }
 
-export const emptyData = (): Data => ({ accounts: [], sessions: {} });
+export const emptyData = (): Data => ({
+  accounts: [],
+  sessions: {},
+  tables: [],
+  courses: [],
+  rules: [],
+  adjustments: [],
+  configs: {},
+  shareCodes: {},
+});
 
 export const newId = () => randomBytes(12).toString('hex');
 

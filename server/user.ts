@@ -1,10 +1,21 @@
 import { Hono } from 'hono';
-import { ok, type Env } from './reply';
+import { z } from 'zod';
+import type { World } from './app';
+import { bodyOf, ok, Refusal, type Env } from './reply';
+import { schoolById } from './schools';
 import type { Account } from './store';
 
-export const profileOf = (account: Account) => ({
+/** A student may move to another school so many times in a calendar year; the first choice is free. */
+const SCHOOL_CHANGES = 3;
+
+/** Stands for students of training institutions, who type a name instead. */
+const NO_SCHOOL_ID = '000000000000000000000001';
+
+export const profileOf = ({ school_changes, ...account }: Account, today: Date) => ({
   ...account,
   need_complete_profile: !account.profile_completed,
+  school_info_changes_remaining:
+    SCHOOL_CHANGES - school_changes.filter((year) => year === today.getFullYear()).length,
   bindings: { wechat: false, apple: false, douyin: false, qq: false, email: true },
   document_count: 0,
   post_count: 0,
@@ -15,7 +26,48 @@ export const profileOf = (account: Account) => ({
   isLoggedIn: true,
 });
 
-export const user = () =>
+/** Fields that aren't sent stay as they are. */
+const changes = z
+  .object({
+    nickname: z.string().trim().min(1).max(20),
+    avatar: z.union([z.literal(''), z.url({ protocol: /^https?$/ })]),
+    gender: z.union([z.literal(0), z.literal(1), z.literal(2)]),
+    birthday: z.iso.datetime(),
+    introduction: z.string().max(50),
+    school_id: z.string().regex(/^([0-9a-f]{24})?$/i),
+    school_name: z.string().trim().min(1).max(50),
+    department: z.string().max(50),
+    enrollment_year: z.number().int().min(1990).max(2100).nullable(),
+  })
+  .partial()
+  .refine((given) => (given.school_id === undefined) === (given.school_name === undefined), 'school');
+
+export const user = ({ now }: World) =>
   new Hono<Env>()
-    .get('/profile', (c) => ok(c, profileOf(c.get('account'))))
+    .get('/profile', (c) => ok(c, profileOf(c.get('account'), now())))
+    .put('/profile', async (c) => {
+      const account = c.get('account');
+      const { school_id, school_name, ...rest } = await bodyOf(c, changes);
+      if (school_id !== undefined && school_name !== undefined) {
+        chooseSchool(account, school_id, school_name, now());
+      }
+      Object.assign(account, rest);
+      account.profile_completed ||= Boolean(account.nickname);
+      return ok(c, profileOf(account, now()), { message: '更新成功' });
+    })
     .get('/notifications/unread-count', (c) => ok(c, { count: 0 }));
+
+function chooseSchool(account: Account, id: string, typedName: string, today: Date) {
+  const listed = id && id !== NO_SCHOOL_ID;
+  const name = listed ? schoolById(id)?.name : typedName;
+  if (!name) throw new Refusal(400, '学校不存在');
+  if (id === account.school_id && name === account.school_name) return;
+  if (account.school_name) {
+    if (!profileOf(account, today).school_info_changes_remaining) {
+      throw new Refusal(200, '每个自然年最多修改三次学校信息');
+    }
+    account.school_changes.push(today.getFullYear());
+  }
+  account.school_id = id;
+  account.school_name = name;
+}
