@@ -1,0 +1,112 @@
+import { putFile } from '@/utils/http/put-file';
+import { getRequestErrorMessage, request } from '@/utils/http/request';
+import { serverWords } from '@/utils/http/request-error';
+import { buildSettings } from '@/utils/shell/build-settings';
+
+export type UploadType = 'background' | 'avatar' | 'attachment' | 'community' | 'document';
+
+/** The server's permission to write one file into the object store. */
+export interface UploadPutSign {
+  authorization: string;
+  cosHost: string;
+  cosKey: string;
+  /** Where the file can be read afterwards. */
+  fileUrl: string;
+  sessionToken?: string;
+}
+
+export type UploadResult = { success: true; url: string } | { success: false; message: string };
+
+export const uploadApi = {
+  getPutSign: (type: UploadType = 'background', ext: string) =>
+    request.get<UploadPutSign>('/api/upload/put-sign', { params: { type, ext } }),
+  uploadFileDirectly,
+  getExtensionFromMimeType,
+};
+
+/** Uploads a file of this phone and answers with its public address. Never fails. */
+async function uploadFileDirectly(
+  uri: string,
+  type: UploadType = 'background',
+  ext?: string,
+): Promise<UploadResult> {
+  try {
+    const reply = await uploadApi.getPutSign(type, ext?.toLowerCase() || getFileExtension({ uri }));
+    if (!reply.success || !reply.data) throw new Error(serverWords(reply) ?? '获取上传签名失败');
+    const { status, body } = await putSignedFile(uri, reply.data);
+    if (status < 200 || status >= 300) {
+      throw new Error(`上传失败，状态码: ${status}, 错误: ${body.slice(0, 200)}`);
+    }
+    return { success: true, url: reply.data.fileUrl };
+  } catch (error) {
+    console.error('A file could not be uploaded:', error);
+    return { success: false, message: getRequestErrorMessage(error, '上传失败') };
+  }
+}
+
+export function putSignedFile(uri: string, { cosHost, cosKey, authorization, sessionToken }: UploadPutSign) {
+  const key = encodeURIComponent(cosKey).replaceAll('%2F', '/');
+  return putFile(uri, `${buildSettings.storageScheme}://${cosHost}/${key}`, {
+    Authorization: authorization,
+    ...(sessionToken && { 'x-cos-security-token': sessionToken }),
+  });
+}
+
+const EXTENSIONS: Record<string, string> = {
+  'image/jpeg': 'jpg',
+  'image/jpg': 'jpg',
+  'image/png': 'png',
+  'image/gif': 'gif',
+  'image/webp': 'webp',
+  'application/pdf': 'pdf',
+  'video/mp4': 'mp4',
+  'video/quicktime': 'mov',
+  'video/x-msvideo': 'avi',
+  'video/webm': 'webm',
+};
+
+function getExtensionFromMimeType(mimeType: string): string {
+  return EXTENSIONS[mimeType.toLowerCase()] ?? 'jpg';
+}
+
+/** A file as the phone's pickers describe it. */
+export interface PickedFile {
+  uri: string;
+  fileName?: string | null;
+  mimeType?: string | null;
+}
+
+/** From the file's name, or from its kind when the name tells nothing. */
+export function getFileExtension({ uri, fileName, mimeType }: PickedFile, otherwise = 'jpg'): string {
+  const name = fileName || uri.split(/[?#]/)[0].split('/').pop() || '';
+  const [, extension] = /\.([a-z0-9]{1,5})$/i.exec(name) ?? [];
+  return extension?.toLowerCase() ?? EXTENSIONS[mimeType?.toLowerCase() ?? ''] ?? otherwise;
+}
+
+/** A background that the student has picked, and that is uploaded once they save. */
+export interface PendingBackgroundMedia {
+  uri: string;
+  extension: string;
+  mediaType: 'image' | 'video';
+}
+
+export const createPendingBackgroundMedia = (
+  asset: PickedFile,
+  mediaType: PendingBackgroundMedia['mediaType'],
+): PendingBackgroundMedia => ({
+  uri: asset.uri,
+  extension: getFileExtension(asset, mediaType === 'video' ? 'mp4' : 'jpg'),
+  mediaType,
+});
+
+export async function uploadPendingBackgroundMedia({ uri, extension }: PendingBackgroundMedia): Promise<string> {
+  const result = await uploadFileDirectly(uri, 'background', extension);
+  if (!result.success || !result.url) {
+    throw new Error((!result.success && result.message) || '背景文件上传失败');
+  }
+  return result.url;
+}
+
+/** Whether a background is still a file of this phone. */
+export const isLocalBackgroundMediaUri = (uri: string | null | undefined): boolean =>
+  !!uri && !/^https?:\/\//i.test(uri);

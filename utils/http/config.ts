@@ -1,0 +1,46 @@
+import * as Updates from 'expo-updates';
+import { buildSettings } from '@/utils/shell/build-settings';
+import type { CipherSettings } from './cipher';
+
+export const ENV = {
+  /** The API server's origin. A browser build without one belongs to the server it came from. */
+  apiBaseUrl: buildSettings.apiBaseUrl || (globalThis.location?.origin ?? ''),
+  /** Reading a timetable from a picture can take minutes. */
+  timeout: 300_000,
+};
+
+export const CRYPTO_CONFIG: CipherSettings & { signKey: string } = {
+  secretKey: buildSettings.cipherKey,
+  iv: buildSettings.cipherVector,
+  signKey: buildSettings.signKey,
+};
+
+export const TOKEN_CONFIG = { headerKey: 'Authorization', prefix: 'Bearer' } as const;
+
+export const ROUTE_CONFIG = { loginPath: '/login' } as const;
+
+/** A path that holds one of these anywhere is asked without the session token. */
+export const NO_TOKEN_PATHS = [
+  '/api/login',
+  '/api/register',
+  '/api/login/email/code',
+  '/api/login/email',
+  '/api/login/register',
+  '/api/login/apple',
+  '/api/login/douyin/request',
+  '/api/login/douyin',
+  '/api/agreements/published',
+  '/api/agreements/type',
+  '/api/app-config/public',
+  '/api/upgrade/checkUpdate',
+  '/api/themes/active',
+] as const;
+
+/** The over-the-air update channel of this build; `null` when it has none. */
+export function getAppChannel(): string | null {
+  try {
+    return Updates.channel || null;
+  } catch {
+    return null;
+  }
+}

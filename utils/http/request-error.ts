@@ -1,0 +1,53 @@
+import { translate } from '@/i18n/lookup';
+
+/** What the server answers with. Some operations add fields beside these. */
+export interface ApiResponse<Data = unknown> {
+  success: boolean;
+  data: Data;
+  message?: string;
+  errorCode?: string;
+  errorMessage?: string;
+  /** Of lists: how many records there are, and which page this is. */
+  total?: number;
+  current?: number;
+  pageSize?: number;
+}
+
+/** A reply as far as a failed call can still read it. */
+export interface FailedReply {
+  /** Absent when the server refused with a successful status, or in a stream already begun. */
+  status?: number;
+  data?: Partial<ApiResponse> | null;
+}
+
+/** Every call that fails ends in this error. Its message can be shown to the student. */
+export class RequestError extends Error {
+  override name = 'RequestError';
+
+  constructor(
+    message: string,
+    /** Absent when no reply came. */
+    readonly response?: FailedReply,
+    /** Without a reply: whether the time ran out or no connection could be made. */
+    readonly code?: 'ECONNABORTED' | 'ERR_NETWORK',
+  ) {
+    super(message);
+  }
+}
+
+export const noReply = (timedOut = false) =>
+  new RequestError(
+    translate('common.networkConnectionFailed'),
+    undefined,
+    timedOut ? 'ECONNABORTED' : 'ERR_NETWORK',
+  );
+
+/** The server's own words. It may refuse with a successful status; `errorMessage` is the clearer text. */
+export const serverWords = (reply: Partial<ApiResponse> | null | undefined): string | undefined =>
+  [reply?.errorMessage, reply?.message].find((text) => typeof text === 'string' && text.trim())?.trim();
+
+/** What to tell the student about a failed call: the server's own words when it gave any. */
+export function getRequestErrorMessage(error: unknown, fallback: string): string {
+  const { response, message } = (error ?? {}) as Partial<RequestError>;
+  return serverWords(response ? response.data : { message }) ?? fallback;
+}

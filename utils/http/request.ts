@@ -1,0 +1,139 @@
+import axios, { type AxiosResponse, isAxiosError } from 'axios';
+import { translate } from '@/i18n/lookup';
+import type { TextKey } from '@/i18n/texts';
+import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
+import { freshStamp } from './address';
+import { alertLostConnection, showErrorAlert } from './alerts';
+import { appHeaders } from './app-headers';
+import { encryptAES } from './cipher';
+import { CRYPTO_CONFIG, ENV } from './config';
+import { readReply } from './reply';
+import { type ApiResponse, type FailedReply, noReply, RequestError, serverWords } from './request-error';
+import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminalAccountState } from './session';
+import { generateSignatureHeaders } from './signature';
+import { postWithSSE } from './stream';
+
+export { suppressNetworkErrorAlertsFor } from './alerts';
+export { getRequestErrorMessage, RequestError } from './request-error';
+export type { ApiResponse } from './request-error';
+export { tokenManager } from './session';
+
+export interface RequestOptions {
+  params?: Record<string, string | number | undefined>;
+  headers?: Record<string, string>;
+  /** Milliseconds for the whole call. */
+  timeout?: number;
+  /** The body of a DELETE. */
+  data?: unknown;
+  /** The client shows no alert of its own for this call. */
+  silent?: boolean;
+  /** Enciphers the body and signs the call. */
+  encrypt?: boolean;
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+/** `Extra` names what a reply carries beside the usual fields. */
+type Reply<Data, Extra> = Promise<ApiResponse<Data> & Extra>;
+
+/**
+ * Every call to the API server. It resolves with the reply of any successful status, even when
+ * `success` is false in it: `saved` turns such a refusal into a failure.
+ */
+export const request = {
+  get: <Data = unknown, Extra = unknown>(path: string, options?: RequestOptions) =>
+    send('GET', path, options?.data, options) as Reply<Data, Extra>,
+  post: <Data = unknown, Extra = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
+    send('POST', path, body, options) as Reply<Data, Extra>,
+  put: <Data = unknown, Extra = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
+    send('PUT', path, body, options) as Reply<Data, Extra>,
+  delete: <Data = unknown, Extra = unknown>(path: string, options?: RequestOptions) =>
+    send('DELETE', path, options?.data, options) as Reply<Data, Extra>,
+  postWithSSE,
+};
+
+async function send(method: Method, path: string, body: unknown, options: RequestOptions = {}): Promise<unknown> {
+  const { params, headers, timeout = ENV.timeout, silent = false, encrypt = false } = options;
+  const known = await introduce(path);
+  const sealed = encrypt && body ? seal(method, path, body) : { body };
+
+  let response: AxiosResponse<unknown>;
+  try {
+    response = await axios.request({
+      method,
+      url: path,
+      baseURL: ENV.apiBaseUrl,
+      params: { ...params, _t: freshStamp(), ...sealed.params },
+      headers: { 'Content-Type': 'application/json', ...headers, ...known.headers, ...sealed.headers },
+      data: sealed.body,
+      timeout,
+      validateStatus: () => true,
+    });
+  } catch (failure) {
+    if (!isAxiosError(failure)) throw failure;
+    if (!silent) alertLostConnection();
+    throw noReply(failure.code === 'ECONNABORTED');
+  }
+
+  const { status } = response;
+  const reply = readReply(response.data);
+  if (status >= 200 && status < 300) return reply;
+  const data = reply as FailedReply['data'];
+  const error = new RequestError(serverWords(data) ?? translate(describeStatus(status)), { status, data });
+  await react(error, silent, known.token);
+  throw error;
+}
+
+/** Stands in where the server said nothing. */
+function describeStatus(status: number): TextKey {
+  if (status === 403) return 'server.request.actionForbidden';
+  return status >= 500 ? 'server.request.serverErrorRetry' : 'server.request.networkAbnormalRetry';
+}
+
+/** What a refusal does to the whole app; the caller learns of it in any case. */
+async function react({ message, response }: RequestError, silent: boolean, token: string | null | undefined) {
+  const { status = 0, data } = response ?? {};
+  if (status === 401) return handleExpiredSession(silent, token);
+  if (status === 403 && isTerminalAccountState(data?.errorCode)) {
+    return handleTerminalAccountState(message, silent, token);
+  }
+  if (silent) return;
+  if (status === 403) {
+    // A student without a school is led to choose one by the caller.
+    if (data?.errorCode === 'SCHOOL_NOT_SELECTED') return;
+    const forbidden = data?.errorCode === 'ADMIN_REQUIRED';
+    showErrorAlert(forbidden ? translate('server.request.actionForbidden') : message);
+  } else if (status === 429) {
+    showErrorAlert(data?.message || translate('server.request.tooManyRequests'));
+  } else if (status >= 500) {
+    showErrorAlert(message);
+  }
+}
+
+/** Who calls, from where: nothing of it leaves the phone before the student has agreed. */
+async function introduce(path: string): ReturnType<typeof authorize> {
+  if (!(await hasPrivacyConsentAsync())) return { headers: {} };
+  const { token, headers } = await authorize(path);
+  return { token, headers: { ...headers, ...(await appHeaders()) } };
+}
+
+interface SealedCall {
+  body?: unknown;
+  params?: Record<string, string>;
+  headers?: Record<string, string>;
+}
+
+/** Enciphers a body and signs the call. A GET has no body, so that its cipher text goes into the query. */
+function seal(method: Method, path: string, body: unknown): SealedCall {
+  const data = encryptAES(body, CRYPTO_CONFIG);
+  const envelope = method === 'GET' ? undefined : { encrypted: true, data };
+  const url = axios.getUri({ baseURL: ENV.apiBaseUrl, url: path });
+  return {
+    body: envelope,
+    params: envelope ? undefined : { _encrypted: data },
+    headers: {
+      'x-encrypted-request': 'true',
+      ...generateSignatureHeaders(method, url, envelope, CRYPTO_CONFIG.signKey),
+    },
+  };
+}

@@ -1,0 +1,102 @@
+import { router } from 'expo-router';
+import { translate } from '@/i18n/lookup';
+import { clearScheduleStorage } from '@/utils/schedule-storage';
+import { stored } from '@/utils/storage/stored';
+import { needToken } from './address';
+import { showErrorAlert } from './alerts';
+import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
+
+/** Set when the server has closed the account, until somebody signs in or out. */
+let accountHasEnded = false;
+
+export const tokenManager = {
+  async getToken(): Promise<string | null> {
+    try {
+      return await stored.token.get();
+    } catch (error) {
+      console.error('The session could not be read:', error);
+      return null;
+    }
+  },
+
+  async setToken(token: string) {
+    try {
+      await stored.token.set(token);
+      accountHasEnded = false;
+    } catch (error) {
+      console.error('The session could not be kept:', error);
+    }
+  },
+
+  /** Signs out on this phone. */
+  async removeToken() {
+    await clearAccountLocalState();
+    accountHasEnded = false;
+  },
+};
+
+interface Authorization {
+  /** `null` for a guest; absent where a call needs no session. */
+  token?: string | null;
+  headers: Record<string, string>;
+}
+
+export async function authorize(path: string): Promise<Authorization> {
+  if (!needToken(path)) return { headers: {} };
+  const token = await tokenManager.getToken();
+  const { headerKey, prefix } = TOKEN_CONFIG;
+  return { token, headers: token ? { [headerKey]: `${prefix} ${token}` } : {} };
+}
+
+/** Everything that the next account on this phone must not find. */
+export async function clearAccountLocalState() {
+  const results = await Promise.allSettled([
+    stored.token.remove(),
+    stored.userInfo.remove(),
+    clearScheduleStorage(),
+    stored.scheduleTableList.remove(),
+    stored.reminderConfig.remove(),
+    stored.lastUploadedPushToken.remove(),
+    stored.lastUploadedPushTimeZone.remove(),
+  ]);
+  for (const result of results) {
+    if (result.status === 'rejected') console.error('清除账号本地状态失败:', result.reason);
+  }
+}
+
+/**
+ * The server no longer knows the session. `sentToken` is the token that the refused call carried:
+ * when another session has begun or this one was ended since then, the answer comes too late.
+ */
+export async function handleExpiredSession(silent: boolean, sentToken?: string | null) {
+  if (sentToken && sentToken !== (await tokenManager.getToken())) return;
+  await clearAccountLocalState();
+  if (!silent) showErrorAlert(translate('server.request.sessionExpired'), translate('common.info'));
+  goToLogin();
+}
+
+/** The server has closed, deleted or disabled the account. Told once, however many calls learn of it. */
+export async function handleTerminalAccountState(message: string, silent: boolean, sentToken?: string | null) {
+  if (sentToken !== undefined) {
+    const token = await tokenManager.getToken();
+    if (!token || token !== sentToken) return;
+  }
+  if (accountHasEnded) return;
+  accountHasEnded = true;
+  await clearAccountLocalState();
+  if (!silent && message) showErrorAlert(message, translate('common.info'));
+  goToLogin();
+}
+
+const TERMINAL_STATES = ['ACCOUNT_CLOSED', 'ACCOUNT_DELETED', 'ACCOUNT_DISABLED'];
+
+export const isTerminalAccountState = (errorCode: string | undefined) =>
+  errorCode !== undefined && TERMINAL_STATES.includes(errorCode);
+
+function goToLogin() {
+  try {
+    router.replace(ROUTE_CONFIG.loginPath);
+  } catch (error) {
+    console.error('The sign-in screen could not be opened:', error);
+  }
+}
