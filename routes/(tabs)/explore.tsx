@@ -1,5 +1,5 @@
 import { ComingTab } from '@/ui/shell/coming-frame';
 
 export default function ExploreScreen() {
-  return <ComingTab title="explore.title" icon="compass-outline" />;
+  return <ComingTab name="explore" title="explore.title" icon="compass-outline" />;
 }

@@ -1,5 +1,5 @@
 import { ComingTab } from '@/ui/shell/coming-frame';
 
 export default function HomeScreen() {
-  return <ComingTab title="home.title" icon="home-outline" />;
+  return <ComingTab name="index" title="home.title" icon="home-outline" />;
 }

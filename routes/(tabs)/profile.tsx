@@ -1,5 +1,5 @@
 import { ComingTab } from '@/ui/shell/coming-frame';
 
 export default function ProfileScreen() {
-  return <ComingTab title="profile.title" icon="person-outline" />;
+  return <ComingTab name="profile" title="profile.title" icon="person-outline" />;
 }

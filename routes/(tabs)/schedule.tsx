@@ -1,5 +1,5 @@
 import { ComingTab } from '@/ui/shell/coming-frame';
 
 export default function ScheduleScreen() {
-  return <ComingTab title="schedule.title" icon="calendar-outline" />;
+  return <ComingTab name="schedule" title="schedule.title" icon="calendar-outline" />;
 }

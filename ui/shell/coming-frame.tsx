@@ -1,38 +1,35 @@
-import { Ionicons } from '@expo/vector-icons';
 import { Stack } from 'expo-router';
-import type { ComponentProps } from 'react';
-// eslint-disable-next-line no-restricted-imports
-import { StyleSheet, Text, View } from 'react-native';
-import { translate } from '@/i18n/lookup';
+import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
+import type { IconName } from '@/ui/controls/button';
+import { Empty } from '@/ui/controls/empty';
+import { AndroidTabBlurTarget, CUSTOM_TAB_BAR_RESERVED_SPACE, type TabName } from '@/ui/controls/tab-bar';
+import { useLanguage } from '@/ui/providers/language';
 
 interface FrameProps {
   title: TextKey;
-  icon: ComponentProps<typeof Ionicons>['name'];
+  icon: IconName;
 }
 
-/** A stacked page whose content isn't there yet: its name and a way back. */
+/** A stacked page whose content isn't there yet: it says so and offers the way back. */
 export function ComingScreen({ title, icon }: FrameProps) {
+  const { t } = useLanguage();
   return (
     <>
-      <Stack.Screen options={{ title: translate(title), headerShown: true }} />
-      <ComingFrame title={title} icon={icon} />
+      <Stack.Screen options={{ title: t(title), headerShown: true }} />
+      <Empty icon={icon} text={t(title)} hint={t('schedule.featureInDev')} />
     </>
   );
 }
 
-/** A tab whose content isn't there yet. */
-export const ComingTab = ComingFrame;
-
-function ComingFrame({ title, icon }: FrameProps) {
+/** The same for a tab. */
+export function ComingTab({ title, icon, name }: FrameProps & { name: TabName }) {
+  const { t } = useLanguage();
   return (
-    <View style={styles.page}>
-      <Ionicons name={icon} size={40} color="#1677FF" />
-      <Text>{translate(title)}</Text>
-    </View>
+    <AndroidTabBlurTarget currentRoute={name}>
+      <View style={{ flex: 1, paddingBottom: CUSTOM_TAB_BAR_RESERVED_SPACE }}>
+        <Empty icon={icon} text={t(title)} hint={t('schedule.featureInDev')} />
+      </View>
+    </AndroidTabBlurTarget>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-});

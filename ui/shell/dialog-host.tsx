@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
-import { Modal, ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Platform, ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
+import { Overlay } from '@/ui/controls/overlay';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -15,77 +16,82 @@ import {
 export function AndroidAlertHost() {
   const [queue, setQueue] = useState<readonly QueuedDialog[]>([]);
   useEffect(() => subscribeAndroidAlertQueue(setQueue), []);
-  const [dialog] = queue;
-
-  // The window is made anew for each row of dialogs, so that it lies above the sheets opened before.
-  if (!dialog) return null;
+  const dialog = queue.at(0);
 
   function goBack() {
-    if (dialog.options?.cancelable === false) return;
+    if (!dialog || dialog.options?.cancelable === false) return;
     dismissAndroidAlert(dialog.id);
     dialog.options?.onDismiss?.();
   }
 
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="fade" onRequestClose={goBack}>
-      <DialogCard key={dialog.id} dialog={dialog} />
-    </Modal>
+    <Overlay visible={dialog !== undefined} place="centre" closesOnTapBeside={false} onClose={goBack}>
+      {dialog && <DialogCard key={dialog.id} dialog={dialog} />}
+    </Overlay>
   );
 }
 
 function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   const styles = useStyles();
   const [typed, setTyped] = useState(dialog.kind === 'prompt' ? dialog.defaultValue : '');
-  const { title, message, buttons } = dialog;
+  const mainButton = useRef<View>(null);
+  const { kind, title, message, buttons } = dialog;
   const stacked = buttons.length > 2;
+  const variants = buttons.map((button, index) => buttonVariant(button, index, buttons.length));
+  const main = variants.indexOf('primary');
+
+  // Enter answers with the main button, as a student at a keyboard expects.
+  useEffect(() => {
+    if (Platform.OS === 'web' && kind === 'alert') mainButton.current?.focus();
+  }, [kind]);
 
   function press(button: DialogButton) {
     dismissAndroidAlert(dialog.id);
-    requestAnimationFrame(() => (dialog.kind === 'prompt' ? button.onPress?.(typed) : button.onPress?.()));
+    requestAnimationFrame(() => (kind === 'prompt' ? button.onPress?.(typed) : button.onPress?.()));
   }
 
   return (
-    <View style={styles.backdrop}>
-      <View style={styles.card} role="alertdialog" aria-label={title || message}>
-        {(title || message || dialog.kind === 'prompt') && (
-          <View style={styles.content}>
-            {title ? <Text style={styles.title}>{title}</Text> : null}
-            {dialog.kind === 'prompt' ? (
-              <TextInput
-                label={message || title || ''}
-                placeholder={message || undefined}
-                value={typed}
-                onChangeText={setTyped}
-                keyboardType={dialog.keyboardType}
-                secureTextEntry={dialog.secureTextEntry}
-                autoFocus
-                selectTextOnFocus
-                style={styles.input}
-              />
-            ) : (
-              message && (
-                <ScrollView style={styles.messageArea}>
-                  <Text style={styles.message}>{message}</Text>
-                </ScrollView>
-              )
-            )}
-          </View>
-        )}
-        <View style={[styles.buttons, stacked && styles.stacked]}>
-          {buttons.map((button, index) => {
-            const variant = buttonVariant(button, index, buttons.length);
-            return (
-              <Pressable
-                key={index}
-                label={button.text ?? ''}
-                onPress={() => press(button)}
-                style={[styles.button, !stacked && styles.shared, styles[variant]]}
-              >
-                <Text style={[styles.buttonText, styles[`${variant}Text`]]}>{button.text}</Text>
-              </Pressable>
-            );
-          })}
+    <View style={styles.card} role="alertdialog" aria-label={title || message}>
+      {(title || message || kind === 'prompt') && (
+        <View style={styles.content}>
+          {title ? (
+            <Text role="heading" style={styles.title}>
+              {title}
+            </Text>
+          ) : null}
+          {kind === 'prompt' ? (
+            <TextInput
+              label={message || title || ''}
+              placeholder={message || undefined}
+              value={typed}
+              onChangeText={setTyped}
+              onSubmitEditing={() => press(buttons[main] ?? buttons[buttons.length - 1])}
+              keyboardType={dialog.keyboardType}
+              secureTextEntry={dialog.secureTextEntry}
+              autoFocus
+              selectTextOnFocus
+              style={styles.input}
+            />
+          ) : message ? (
+            <ScrollView style={styles.messageArea}>
+              <Text style={styles.message}>{message}</Text>
+            </ScrollView>
+          ) : null}
         </View>
+      )}
+      <View style={[styles.buttons, stacked && styles.stacked]}>
+        {buttons.map((button, index) => (
+          <Pressable
+            key={index}
+            ref={index === main ? mainButton : undefined}
+            label={button.text ?? ''}
+            onPress={() => press(button)}
+            pressedOpacity={0.9}
+            style={[styles.button, !stacked && styles.shared, styles[variants[index]]]}
+          >
+            <Text style={[styles.buttonText, styles[`${variants[index]}Text`]]}>{button.text}</Text>
+          </Pressable>
+        ))}
       </View>
     </View>
   );
@@ -104,15 +110,9 @@ const useStyles = makeStyles((theme, isDark) => {
   const fill = (backgroundColor: string): ViewStyle => ({ backgroundColor });
   const label = (color: string, bold = false): TextStyle => ({ color, fontWeight: bold ? '700' : '500' });
   return {
-    backdrop: {
-      flex: 1,
-      alignItems: 'center',
-      justifyContent: 'center',
-      padding: 24,
-      backgroundColor: theme.backdrop,
-    },
     card: {
-      width: '100%',
+      marginHorizontal: 24,
+      width: 'auto',
       maxWidth: 380,
       borderRadius: 20,
       padding: 20,
@@ -149,7 +149,7 @@ const useStyles = makeStyles((theme, isDark) => {
     secondaryText: label(ink),
     ghost: fill(isDark ? 'rgba(255,255,255,0.06)' : '#F7F8FA'),
     ghostText: label(isDark ? '#AEAEB2' : '#6B7280'),
-    destructive: fill(isDark ? '#FF6B6B' : '#F15B5B'),
+    destructive: fill(theme.dangerFill),
     destructiveText: label('#FFFFFF', true),
   };
 });

@@ -1,0 +1,2 @@
+export const CleanupInvalidAvatarData = () => null;
+export const CleanupLegacyWebViewPasswords = () => null;

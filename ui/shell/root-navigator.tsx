@@ -1,0 +1,85 @@
+import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { useFont } from '@/ui/providers/font';
+import { useLanguage } from '@/ui/providers/language';
+import { useTheme } from '@/ui/providers/theme';
+import { UnreadCountProvider } from '@/ui/providers/unread-count';
+import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
+import { getFontFamilyStyle } from '@/utils/shell/fonts';
+import { AfterConsent } from './after-consent';
+import { PrivacyConsentModal } from './privacy-consent-modal';
+
+/**
+ * The stack of all screens. Until the student has agreed to the privacy notice only the agreements
+ * themselves are drawn; every other screen waits, so that it can't ask the server for anything.
+ */
+export function RootNavigator() {
+  const { t } = useLanguage();
+  const { isDark, theme } = useTheme();
+  const { fontFamily } = useFont();
+  const [consent, setConsent] = useState<'unknown' | 'given' | 'missing'>('unknown');
+  const readsAgreement = usePathname().startsWith('/agreement');
+
+  useEffect(() => {
+    hasPrivacyConsentAsync().then((given) => setConsent(given ? 'given' : 'missing'));
+  }, []);
+
+  const mayShow = (screen: string) => consent === 'given' || screen === 'agreement';
+  const headerColour = isDark ? theme.background : theme.card;
+  const navigationTheme = isDark ? DarkTheme : DefaultTheme;
+  const headerless = { headerShown: false };
+  const sheet = {
+    headerShown: false,
+    presentation: 'formSheet',
+    contentStyle: { backgroundColor: isDark ? theme.background : '#f5f9ff' },
+  } as const;
+  const skins = { title: t('schedule.skinStore.title'), headerBackTitle: t('common.back') };
+
+  return (
+    <ThemeProvider
+      value={{
+        ...navigationTheme,
+        colors: { ...navigationTheme.colors, background: theme.background, card: theme.background },
+      }}
+    >
+      {consent === 'given' && <AfterConsent />}
+      <UnreadCountProvider>
+        <Stack
+          screenOptions={({ route }) => ({
+            headerShown: mayShow(route.name),
+            headerStyle: { backgroundColor: headerColour },
+            headerTintColor: theme.text,
+            headerTitleStyle: { color: theme.text, ...getFontFamilyStyle(fontFamily) },
+            contentStyle: { backgroundColor: theme.background },
+          })}
+          screenLayout={({ route, children }) => <>{mayShow(route.name) && children}</>}
+        >
+          <Stack.Screen name="(tabs)" options={headerless} />
+          <Stack.Screen name="modal" options={{ presentation: 'modal', title: 'Modal' }} />
+          <Stack.Screen name="grades" options={{ animation: 'none' }} />
+          <Stack.Screen name="schedule-import" options={{ ...headerless, animation: 'slide_from_bottom' }} />
+          <Stack.Screen name="schedule-import-third-party" options={sheet} />
+          <Stack.Screen name="schedule-import-excel" options={sheet} />
+          <Stack.Screen name="schedule-import-image" options={sheet} />
+          <Stack.Screen name="documents" options={headerless} />
+          <Stack.Screen name="document-detail" options={headerless} />
+          <Stack.Screen name="document-upload" options={headerless} />
+          <Stack.Screen name="file-open" options={headerless} />
+          <Stack.Screen name="skin-store" options={skins} />
+          <Stack.Screen name="skin-detail" options={skins} />
+          <Stack.Screen
+            name="my-documents"
+            options={{ title: t('documents.myDocuments'), headerBackTitle: t('common.back') }}
+          />
+          <Stack.Screen
+            name="+not-found"
+            options={{ title: t('notFound.title'), headerBackTitle: t('common.back') }}
+          />
+        </Stack>
+      </UnreadCountProvider>
+      {consent === 'missing' && !readsAgreement && <PrivacyConsentModal onAccepted={() => setConsent('given')} />}
+      <StatusBar style={isDark ? 'light' : 'dark'} />
+    </ThemeProvider>
+  );
+}
