@@ -13,7 +13,7 @@ export const profile = {
   faqHelpDesc: 'Answers to common questions',
   feedback: 'Feedback',
   feedbackDesc: 'Report a problem or share an idea',
-  featureSubmit: 'Submit a Feature',
+  featureSubmit: 'Submit a Tool',
   featureSubmitDesc: 'Share what you built',
   exploreDesc: 'Campus tools',
   about: 'About',

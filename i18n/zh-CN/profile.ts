@@ -15,7 +15,7 @@ export const profile = {
   faqHelpDesc: '常见问题解答',
   feedback: '意见反馈',
   feedbackDesc: '反馈问题或提出建议',
-  featureSubmit: '功能投稿',
+  featureSubmit: '工具投稿',
   featureSubmitDesc: '分享你的作品',
   exploreDesc: '校园常用工具',
   about: '关于',
