@@ -7,3 +7,8 @@ export function scheduleIdleTask(task: () => void, timeout = 250): { cancel: () 
   const id = setTimeout(task, 0);
   return { cancel: () => clearTimeout(id) };
 }
+
+/** Runs once a closing sheet or dialog is really gone, so that the next one can open. */
+export function runAfterAndroidViewRemoval(callback: () => void) {
+  requestAnimationFrame(() => requestAnimationFrame(callback));
+}
