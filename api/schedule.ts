@@ -208,8 +208,8 @@ export const scheduleApi = {
   deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`),
 
   getConfig: (tableId: string) => request.get<TableConfig>('/api/schedule/config', { params: { tableId } }),
-  updateConfig: (tableId: string, fields: TableConfig) =>
-    request.put('/api/schedule/config', { ...fields, tableId }),
+  updateConfig: (tableId: string, fields: TableConfig, options?: RequestOptions) =>
+    request.put('/api/schedule/config', { ...fields, tableId }, options),
   resetConfig: (tableId: string) => request.post('/api/schedule/config/reset', { tableId }),
 
   getFullSchedule: (tableId: string, options?: RequestOptions) =>

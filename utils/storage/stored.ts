@@ -1,11 +1,23 @@
+import type { TableConfig, TimeNode } from '@/api/schedule';
+import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
+import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
+import type { BackgroundMediaCacheEntry } from '@/utils/timetable/background-media';
+import type { TableListItem } from '@/utils/timetable/table-list';
+import type { WidgetTextScales } from '@/utils/timetable-widget';
 import { json, text } from './slot';
 
 /** Every place of the phone's store that the app uses. No key text stands anywhere else. */
 export const stored = {
   // The account
   token: text('token'),
-  userInfo: json<Record<string, unknown>>('userInfo'),
+  userInfo: json<UserProfile>('userInfo'),
+  /** What the server was last told of this phone's push registration. */
+  lastUploadedPushToken: text('@push_token_last_uploaded'),
+  lastUploadedPushTimeZone: text('@push_time_zone_last_uploaded'),
+
+  /** Set once the student has been led to the market to rate the app. */
+  appReviewManualRated: text<'1'>('app_review_manual_rated_v1'),
 
   // Settings of the shell
   privacyConsent: text('@privacy_consent_accepted_v1'),
@@ -14,10 +26,31 @@ export const stored = {
   fontMode: text('@font_mode'),
   showHomePage: text('@show_home_page'),
   showExplorePage: text('@show_explore_page'),
+  hapticFeedback: text<'0' | '1'>('hapticFeedbackEnabled'),
 
   // The timetable
   currentTableId: text('currentTableId'),
   defaultTableId: text('defaultTableId'),
+  /** The tables as the table sheet last showed them; the first is the default one. */
+  scheduleTableList: json<TableListItem[]>('scheduleTableListCache'),
+  timetable: (tableId: string) => json<CachedTimetable>(`scheduleData_${tableId}`),
+  tableMeta: (tableId: string) => json<CachedTableMeta>(`scheduleMeta_${tableId}`),
+  /** Every writer merges its own fields into these. */
+  tableSettings: (tableId: string) => json<LocalTableSettings>(`scheduleConfig_${tableId}`),
+  /** Settings that the server hasn't taken yet. */
+  unsentSettings: (tableId: string) => json<TableConfig>(`scheduleUnsent_${tableId}`),
+  /** Class periods for the whole app, as older versions kept them. */
+  timeTableConfig: json<{ timeNodes?: TimeNode[] }>('timeTableConfig'),
+  backgroundMedia: (tableId: string) => json<BackgroundMediaCacheEntry>(`backgroundMediaMeta_${tableId}`),
+  widgetTextScales: json<Partial<WidgetTextScales>>('timetableWidgetTextScales'),
+  widgetCornerRadius: text('timetableWidgetCornerRadius'),
+  reminderConfig: json<{
+    enableReminder?: boolean;
+    reminderMinutes?: number;
+    enableTomorrowReminder?: boolean;
+    /** "HH:MM" */
+    tomorrowReminderTime?: string;
+  }>('reminderConfig'),
   shouldRefreshSchedule: text('shouldRefreshSchedule'),
   shouldRefreshHome: text('shouldRefreshHome'),
 };

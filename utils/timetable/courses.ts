@@ -45,8 +45,8 @@ export interface DisplayCourse extends Omit<CourseEntry, 'startNode' | 'step'> {
   date?: string;
 }
 
-/** The rows that a card occupies are counted from 0. What a row lacks takes its usual value. */
-export const convertCoursesData = (rows: readonly Partial<CourseEntry>[]): DisplayCourse[] =>
+/** Entries as cards of the grid. What an entry lacks takes its usual value; cards stay as they are. */
+export const convertCoursesData = (rows: readonly Partial<CourseEntry & DisplayCourse>[]): DisplayCourse[] =>
   rows.map((row, index) => ({
     id: row.id || `course_${index}`,
     courseId: row.courseId,
@@ -55,8 +55,8 @@ export const convertCoursesData = (rows: readonly Partial<CourseEntry>[]): Displ
     room: row.room || '',
     building: '',
     day: row.day || 1,
-    slot: (row.startNode || 1) - 1,
-    span: row.step || 1,
+    slot: row.slot ?? (row.startNode || 1) - 1,
+    span: row.span || row.step || 1,
     startWeek: row.startWeek || 1,
     endWeek: row.endWeek || 20,
     type: row.type || 0,

@@ -14,7 +14,7 @@ export interface TimeSlot {
   isEmpty?: boolean;
 }
 
-type CourseRows = readonly (Partial<Pick<DisplayCourse, 'slot' | 'span'>> &
+export type CourseRows = readonly (Partial<Pick<DisplayCourse, 'slot' | 'span'>> &
   Partial<Pick<CourseEntry, 'startNode' | 'step'>>)[];
 
 /** The spare rows of a table without courses, to add the first ones into. */

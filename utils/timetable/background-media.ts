@@ -1,0 +1,138 @@
+import { translate } from '@/i18n/lookup';
+import { Alert } from '@/utils/dialogs';
+import { stored } from '@/utils/storage/stored';
+import { deleteFile, deleteFiles, downloadFile, localFileExists } from './media-files';
+
+export type BackgroundMediaType = 'image' | 'video';
+
+/** The picture or video behind a table, as this phone keeps it. */
+export interface BackgroundMediaCacheEntry {
+  localUri: string;
+  /** Where the file came from. */
+  remoteUrl: string;
+  cachedAt: number;
+  tableId: string;
+  mediaType: BackgroundMediaType;
+}
+
+interface BackgroundMedia {
+  mediaType: BackgroundMediaType;
+  remoteUrl: string | null | undefined;
+  tableId: string | null | undefined;
+}
+
+const MOST_REPAIRS = 3;
+const RELOAD_PAUSE = 300;
+
+/** One address always gives one name. */
+function fileName(remoteUrl: string, mediaType: BackgroundMediaType): string {
+  let hash = 0;
+  for (let at = 0; at < remoteUrl.length; at++) hash = (Math.imul(hash, 31) + remoteUrl.charCodeAt(at)) | 0;
+  return `bg_${Math.abs(hash).toString(16)}.${mediaType === 'image' ? 'jpg' : 'mp4'}`;
+}
+
+async function findCopy(remoteUrl: string, tableId: string, mediaType: BackgroundMediaType) {
+  const entry = await stored.backgroundMedia(tableId).get();
+  const isValid = entry?.remoteUrl === remoteUrl && entry.mediaType === mediaType && localFileExists(entry.localUri);
+  return isValid ? entry.localUri : undefined;
+}
+
+/** Downloads the file and remembers it as the table's background; nothing when that fails. */
+async function keepCopy(
+  remoteUrl: string,
+  tableId: string,
+  mediaType: BackgroundMediaType,
+): Promise<string | undefined> {
+  try {
+    const localUri = await downloadFile(remoteUrl, tableId, fileName(remoteUrl, mediaType));
+    await stored.backgroundMedia(tableId).set({ localUri, remoteUrl, cachedAt: Date.now(), tableId, mediaType });
+    return localUri;
+  } catch {
+    return undefined;
+  }
+}
+
+const loads = new Map<string, Promise<string>>();
+
+/** The address to show: the phone's own copy of the background, else the one it was given. */
+export function loadBackgroundMedia({ mediaType, remoteUrl, tableId }: BackgroundMedia): Promise<string> {
+  if (!remoteUrl?.trim()) return Promise.resolve('');
+  if (!tableId) return Promise.resolve(remoteUrl);
+  const key = `${tableId}:${mediaType}:${remoteUrl}`;
+  const running = loads.get(key);
+  if (running) return running;
+  const load = findCopy(remoteUrl, tableId, mediaType)
+    .then(async (copy) => copy ?? (await keepCopy(remoteUrl, tableId, mediaType)) ?? remoteUrl)
+    .catch(() => remoteUrl)
+    .finally(() => loads.delete(key));
+  loads.set(key, load);
+  return load;
+}
+
+/** After the settings were saved: whether the phone's copy had to be replaced, and where the new one is. */
+export async function checkAndUpdateBackgroundMedia(
+  remoteUrl: string,
+  tableId: string,
+  mediaType: BackgroundMediaType,
+): Promise<{ hasChanged: boolean; localUri?: string }> {
+  const copy = await findCopy(remoteUrl, tableId, mediaType).catch(() => undefined);
+  return copy
+    ? { hasChanged: false, localUri: copy }
+    : { hasChanged: true, localUri: await keepCopy(remoteUrl, tableId, mediaType) };
+}
+
+export async function deleteBackgroundMediaCache(tableId: string): Promise<void> {
+  try {
+    deleteFiles(tableId);
+    await stored.backgroundMedia(tableId).remove();
+  } catch (error) {
+    console.warn('The background of a deleted table is still on the phone:', error);
+  }
+}
+
+/** What a screen remembers of the background it shows; it starts anew with every background. */
+export interface MediaLoadErrorContext {
+  mediaType: BackgroundMediaType;
+  remoteUrl: string | null | undefined;
+  currentTableId: string | null | undefined;
+  retryCountRef: { current: number };
+  isRedownloadingRef: { current: boolean };
+  /** Shows another address. */
+  setLocalUri: (uri: string) => void;
+}
+
+/** Called when a background fails to show: fetches it anew, and after three times tells the student. */
+export async function handleMediaLoadError(context: MediaLoadErrorContext): Promise<void> {
+  const { mediaType, remoteUrl, currentTableId, retryCountRef, isRedownloadingRef, setLocalUri } = context;
+  if (isRedownloadingRef.current) return;
+  if (retryCountRef.current >= MOST_REPAIRS) {
+    Alert.alert(
+      translate(mediaType === 'image' ? 'schedule.imageLoadFailedTitle' : 'schedule.videoLoadFailedTitle'),
+      translate(mediaType === 'image' ? 'schedule.imageLoadFailedMessage' : 'schedule.videoLoadFailedMessage'),
+    );
+    return;
+  }
+  retryCountRef.current++;
+  if (!remoteUrl) return;
+  isRedownloadingRef.current = true;
+  try {
+    const copy = currentTableId && (await replaceCopy(remoteUrl, currentTableId, mediaType));
+    if (copy) return setLocalUri(copy);
+    // An empty address in between makes the screen load the same one again.
+    setLocalUri('');
+    await new Promise((resolve) => setTimeout(resolve, RELOAD_PAUSE));
+    setLocalUri(remoteUrl);
+  } finally {
+    isRedownloadingRef.current = false;
+  }
+}
+
+/** A file that doesn't show may be broken, so it goes first. */
+async function replaceCopy(remoteUrl: string, tableId: string, mediaType: BackgroundMediaType) {
+  try {
+    deleteFile(tableId, fileName(remoteUrl, mediaType));
+  } catch (error) {
+    console.warn('A broken background could not be deleted:', error);
+  }
+  return keepCopy(remoteUrl, tableId, mediaType);
+}

@@ -1,0 +1,34 @@
+import type { ScheduleTable } from '@/api/schedule';
+import { stored } from '@/utils/storage/stored';
+import { getId } from './rows';
+
+/** One table in a list to choose from. The first one is the default. */
+export interface TableListItem {
+  id: string;
+  tableName: string;
+  isDefault: boolean;
+}
+
+export const withFirstAsDefault = (tables: readonly TableListItem[]): TableListItem[] =>
+  tables.map((table, index) => ({ ...table, isDefault: index === 0 }));
+
+/** The server's tables as a list to choose from: the default one first, and only one of it. */
+export function normalizeTableList(
+  tables: readonly ScheduleTable[] | null | undefined,
+  fallbackName: string,
+): TableListItem[] {
+  const items = (tables ?? [])
+    .map((table) => ({
+      id: getId(table),
+      tableName: table.tableName || getId(table) || fallbackName,
+      isDefault: !!table.isDefault,
+    }))
+    .filter(({ id }) => id);
+  return withFirstAsDefault([...items.filter((table) => table.isDefault), ...items.filter((table) => !table.isDefault)]);
+}
+
+/** Keeps the list that the server gave, and with it the account's default table. */
+export async function keepTableList(tables: TableListItem[]): Promise<void> {
+  await stored.scheduleTableList.set(tables);
+  if (tables.length > 0) await stored.defaultTableId.set(tables[0].id);
+}
