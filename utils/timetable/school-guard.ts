@@ -1,0 +1,45 @@
+import { router } from 'expo-router';
+import { userApi, type UserProfile } from '@/api/user';
+import { translate } from '@/i18n/lookup';
+import { confirm } from '@/utils/dialogs';
+import type { RequestError } from '@/utils/http/request';
+import { stored } from '@/utils/storage/stored';
+
+const hasSchool = (profile: UserProfile | null | undefined) => !!profile?.school_id && !!profile.school_name;
+
+/** Asks the server only when the phone knows of no school yet. */
+export async function checkSchoolSelected(): Promise<boolean> {
+  try {
+    const profile = await stored.userInfo.get();
+    if (!profile || hasSchool(profile)) return !!profile;
+    const reply = await userApi.getProfile();
+    if (!reply.success || !hasSchool(reply.data)) return false;
+    await stored.userInfo.update((known) => ({ ...known, ...reply.data }));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Whether a timetable feature may go on. A student without a school is led to choose one. */
+export async function schoolGuard(title?: string, message?: string): Promise<boolean> {
+  const isSelected = await checkSchoolSelected();
+  if (!isSelected) void offerSchoolChoice(title, message);
+  return isSelected;
+}
+
+/** Takes over when the server refused because no school is chosen. */
+export function handleSchoolNotSelectedError(error: unknown): boolean {
+  const { response } = (error ?? {}) as Partial<RequestError>;
+  if (response?.status !== 403 || response.data?.errorCode !== 'SCHOOL_NOT_SELECTED') return false;
+  void offerSchoolChoice();
+  return true;
+}
+
+async function offerSchoolChoice(
+  title = translate('schoolInfo.selectSchoolFirst'),
+  message = translate('schoolInfo.selectSchoolGuardDescription'),
+) {
+  const confirmText = translate('schoolInfo.goToSelectSchool');
+  if (await confirm({ title, message, confirmText })) router.push('/school-info');
+}
