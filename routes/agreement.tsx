@@ -1,5 +1,36 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { useLocalSearchParams } from 'expo-router';
+import { agreementsApi } from '@/api/agreements';
+import type { TextKey } from '@/i18n/texts';
+import { Screen } from '@/ui/controls/screen';
+import { useLanguage } from '@/ui/providers/language';
+import { useTheme } from '@/ui/providers/theme';
+import { agreementPage } from '@/ui/shell/agreement-page';
+import { IsolatedPage } from '@/ui/shell/isolated-page';
+import { useLoad } from '@/utils/shell/use-load';
 
+const TITLES = new Map<string, TextKey>([
+  ['privacy', 'login.privacyPolicy'],
+  ['personal_information_collection_list', 'privacyConsent.personalInformationCollectionList'],
+  ['third_party_sharing_list', 'privacyConsent.thirdPartySharingList'],
+]);
+
+/** One of the legal documents, as last published. Can be read before consent. */
 export default function AgreementScreen() {
-  return <ComingScreen title="login.userAgreement" icon="document-text-outline" />;
+  const { type = '' } = useLocalSearchParams<{ type?: string }>();
+  const wanted = type || 'user_agreement';
+  const { t, currentLanguage } = useLanguage();
+  const { isDark, theme } = useTheme();
+  const agreement = useLoad(() => agreementsApi.getLatestByType(wanted), [wanted, currentLanguage]);
+  const title = agreement.data?.title || t(TITLES.get(wanted) ?? 'login.userAgreement');
+
+  const background = isDark ? theme.background : theme.card;
+  const look = { background, text: theme.text, muted: theme.textHint, rule: theme.separator, link: theme.brandText };
+  const words = { version: t('agreement.version'), effectiveDate: t('agreement.effectiveDate') };
+  return (
+    <Screen title={title} state={agreement} scroll={false}>
+      {agreement.data && (
+        <IsolatedPage title={title} html={agreementPage(agreement.data, words, look)} background={background} />
+      )}
+    </Screen>
+  );
 }

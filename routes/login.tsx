@@ -1,5 +1,198 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { Ionicons } from '@expo/vector-icons';
+import { Image } from 'expo-image';
+import { router } from 'expo-router';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { userApi } from '@/api/user';
+import { AgreementLine } from '@/ui/account/agreement-line';
+import { CODE_LENGTH, CodeInput } from '@/ui/account/code-input';
+import { useCountdown } from '@/ui/account/use-countdown';
+import { Button } from '@/ui/controls/button';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { TextInput, type TextInputHandle } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { completeSignIn } from '@/utils/account/sign-in';
+import { Userpics } from '@/utils/account/userpics';
+import { Alert, toastError } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+
+const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export default function LoginScreen() {
-  return <ComingScreen title="login.title" icon="log-in-outline" />;
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const insets = useSafeAreaInsets();
+  const [email, setEmail] = useState('');
+  const [code, setCode] = useState('');
+  const [codeSent, setCodeSent] = useState(false);
+  const [agreed, setAgreed] = useState(false);
+  const [sending, setSending] = useState(false);
+  const [signingIn, setSigningIn] = useState(false);
+  const [seconds, setSeconds] = useCountdown();
+  const codeField = useRef<TextInputHandle>(null);
+  /** Set before the first wait, so that two quick changes of the code sign in once. */
+  const busy = useRef(false);
+
+  async function sendCode() {
+    if (!email) return toastError(t('login.phoneRequired'));
+    if (!EMAIL.test(email)) return toastError(t('login.phoneInvalid'));
+    if (!agreed) return toastError(t('login.agreementRequired'));
+    if (seconds) return;
+    setSending(true);
+    try {
+      await saved(userApi.sendVerificationCode({ email, type: 'login' }));
+      setCodeSent(true);
+      setSeconds(60);
+      codeField.current?.focus();
+    } catch (error) {
+      toastError(getRequestErrorMessage(error, t('login.loginFailed')));
+    } finally {
+      setSending(false);
+    }
+  }
+
+  function changeCode(digits: string) {
+    setCode(digits);
+    if (digits.length === CODE_LENGTH && agreed) void signIn(digits);
+  }
+
+  async function signIn(digits: string) {
+    if (busy.current) return;
+    if (!email) return toastError(t('login.phoneRequired'));
+    busy.current = true;
+    setSigningIn(true);
+    try {
+      const { token, data } = await saved(userApi.login({ email, code: digits }));
+      if (!token) throw new Error();
+      await completeSignIn(token, data);
+    } catch (error) {
+      const reason = getRequestErrorMessage(error, t('login.loginFailed'));
+      Alert.alert(t('login.loginFailed'), `${reason}\n\n${t('login.loginFailedHint')}`);
+    } finally {
+      busy.current = false;
+      setSigningIn(false);
+    }
+  }
+
+  function signInWithDouyin() {
+    toastError(t(agreed ? 'login.douyinNotConfigured' : 'login.agreementRequired'));
+  }
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <ScrollView
+        contentContainerStyle={[styles.content, { paddingTop: insets.top + 64, paddingBottom: insets.bottom + 24 }]}
+        keyboardShouldPersistTaps="handled"
+      >
+        <Image source={Userpics[0]} style={styles.mascot} />
+        <Text variant="display" role="heading" style={styles.title}>
+          {t('login.brandName')}
+        </Text>
+        <View style={styles.card}>
+          <View style={styles.email}>
+            <Ionicons name="mail-outline" size={20} color={theme.textHint} />
+            <TextInput
+              label={t('login.phoneNumber')}
+              placeholder={t('login.phoneNumber')}
+              value={email}
+              onChangeText={setEmail}
+              keyboardType="email-address"
+              autoComplete="email"
+              autoCapitalize="none"
+              autoCorrect={false}
+              style={styles.emailText}
+            />
+            {email !== '' && (
+              <Pressable label={t('common.delete')} onPress={() => setEmail('')} style={styles.clear}>
+                <Ionicons name="close-circle" size={20} color={theme.textHint} />
+              </Pressable>
+            )}
+          </View>
+          {codeSent && <CodeInput ref={codeField} code={code} onChange={changeCode} />}
+          <Button
+            title={seconds ? t('login.resendCode', { seconds }) : t('login.getCode')}
+            onPress={sendCode}
+            busy={sending}
+            style={(!email || !agreed || seconds > 0) && styles.notYet}
+          />
+          <AgreementLine agreed={agreed} onChange={setAgreed} />
+        </View>
+        <View style={styles.divider}>
+          <View style={styles.rule} />
+          <Text variant="secondary">{t('common.or')}</Text>
+          <View style={styles.rule} />
+        </View>
+        <Pressable label="抖音" onPress={signInWithDouyin} style={[styles.douyin, !agreed && styles.notYet]}>
+          <Ionicons name="logo-tiktok" size={26} color="#fff" />
+        </Pressable>
+      </ScrollView>
+      <Pressable
+        label={t('common.back')}
+        onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)'))}
+        style={[styles.back, { top: insets.top + 8 }]}
+      >
+        <Ionicons name="chevron-back" size={26} color={theme.text} />
+      </Pressable>
+      {signingIn && (
+        <View style={styles.overlay} role="progressbar" aria-label={t('common.loading')}>
+          <ActivityIndicator size="large" color="#fff" />
+          <Text style={styles.overlayText}>{t('common.loading')}</Text>
+        </View>
+      )}
+    </KeyboardAvoidingView>
+  );
 }
+
+const useStyles = makeStyles((theme) => ({
+  screen: { flex: 1, backgroundColor: theme.background },
+  back: { position: 'absolute', left: 8, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  content: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+    width: '100%',
+    maxWidth: 440,
+    alignSelf: 'center',
+  },
+  mascot: { width: 88, height: 88, borderRadius: 44, alignSelf: 'center' },
+  title: { textAlign: 'center', marginTop: 12, marginBottom: 28 },
+  card: { backgroundColor: theme.card, borderRadius: 16, padding: 20, gap: 16 },
+  email: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 52,
+    paddingLeft: 14,
+    borderRadius: 12,
+    backgroundColor: theme.fill,
+  },
+  emailText: { flex: 1, fontSize: 16, height: 52 },
+  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  notYet: { opacity: 0.5 },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 28 },
+  rule: { flex: 1, height: 1, backgroundColor: theme.border },
+  douyin: {
+    width: 50,
+    height: 50,
+    borderRadius: 25,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#161823',
+  },
+  overlay: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  overlayText: { color: '#fff', fontSize: 16 },
+}));

@@ -25,7 +25,7 @@ export function AndroidAlertHost() {
   }
 
   return (
-    <Overlay visible={dialog !== undefined} place="centre" closesOnTapBeside={false} onClose={goBack}>
+    <Overlay visible={dialog !== undefined} place="centre" margin={24} closesOnTapBeside={false} onClose={goBack}>
       {dialog && <DialogCard key={dialog.id} dialog={dialog} />}
     </Overlay>
   );
@@ -111,8 +111,7 @@ const useStyles = makeStyles((theme, isDark) => {
   const label = (color: string, bold = false): TextStyle => ({ color, fontWeight: bold ? '700' : '500' });
   return {
     card: {
-      marginHorizontal: 24,
-      width: 'auto',
+      width: '100%',
       maxWidth: 380,
       borderRadius: 20,
       padding: 20,

@@ -56,6 +56,8 @@ export function RootNavigator() {
           screenLayout={({ route, children }) => <>{mayShow(route.name) && children}</>}
         >
           <Stack.Screen name="(tabs)" options={headerless} />
+          <Stack.Screen name="login" options={headerless} />
+          <Stack.Screen name="profile-complete" options={headerless} />
           <Stack.Screen name="modal" options={{ presentation: 'modal', title: 'Modal' }} />
           <Stack.Screen name="grades" options={{ animation: 'none' }} />
           <Stack.Screen name="schedule-import" options={{ ...headerless, animation: 'slide_from_bottom' }} />
