@@ -26,6 +26,10 @@ export const stored = {
   fontMode: text('@font_mode'),
   showHomePage: text('@show_home_page'),
   showExplorePage: text('@show_explore_page'),
+  /** "true" once the guided tour was finished or skipped. */
+  tourCompleted: (tourId: string) => text(`tour_completed_${tourId}`),
+  /** "1" once the passwords that an early version kept in plain text are gone. */
+  legacyPasswordsCleared: text('migration:webview-password-plaintext-cleared:v1'),
   hapticFeedback: text<'0' | '1'>('hapticFeedbackEnabled'),
 
   // The timetable
