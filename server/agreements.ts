@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import type { AgreementRecord, AgreementType } from '@/api/agreements';
 import { ok, Refusal, type Env } from './reply';
 
 interface Agreement {
@@ -9,24 +10,25 @@ interface Agreement {
 /** In Chinese and in English; every other language reads the English text. */
 export const agreements = () =>
   new Hono<Env>()
-    .get('/published', (c) => ok(c, Object.keys(TEXTS).map((type) => record(type, isChinese(c.req.raw)))))
+    .get('/published', (c) => ok(c, Object.keys(TEXTS).filter(isAgreement).map((type) => record(type, isChinese(c.req.raw)))))
     .get('/type/:type', (c) => {
       const type = c.req.param('type');
-      if (!Object.hasOwn(TEXTS, type)) throw new Refusal(404, '协议不存在');
+      if (!isAgreement(type)) throw new Refusal(404, '协议不存在');
       return ok(c, record(type, isChinese(c.req.raw)));
     });
+
+const isAgreement = (type: string): type is AgreementType => Object.hasOwn(TEXTS, type);
 
 const isChinese = ({ headers }: Request) =>
   (headers.get('x-app-language') ?? headers.get('Accept-Language') ?? 'zh').toLowerCase().startsWith('zh');
 
-const record = (type: string, chinese: boolean) => ({
-  type,
+const record = (type: AgreementType, chinese: boolean): AgreementRecord => ({
   ...TEXTS[type][chinese ? 'zh' : 'en'],
   version: '1.0.0',
   effective_date: '2025-03-01',
 });
 
-const TEXTS: Record<string, Record<'zh' | 'en', Agreement>> = {
+const TEXTS: Record<AgreementType, Record<'zh' | 'en', Agreement>> = {
   user_agreement: {
     zh: {
       title: '用户协议',

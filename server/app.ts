@@ -8,11 +8,15 @@ import { envelope } from './envelope';
 import type { Faults } from './faults';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
+import { parse } from './parse';
+import { parseRules } from './parse-rules';
+import { practiceSchool } from './practice-school/site';
 import { refused, Refusal, type Env } from './reply';
 import { schedule } from './schedule';
 import { schools } from './schools';
 import { needsSession } from './sessions';
 import type { Store } from './store';
+import { timeNodes } from './time-nodes';
 import { updates } from './updates';
 import { storage, upload } from './upload';
 import { user } from './user';
@@ -24,6 +28,8 @@ export interface World {
   faults: Faults;
   now(): Date;
   say(line: string): void;
+  /** Milliseconds between the steps of work that takes its time in production. */
+  pace: number;
 }
 
 export function createApp(world: World, { controlled = false } = {}) {
@@ -60,12 +66,16 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api/user', user(world));
   app.route('/api/schools', schools());
   app.route('/api/schedule', schedule(world));
+  app.route('/api/time-nodes', timeNodes(world));
+  app.route('/api/parse-rules', parseRules());
+  app.route('/api/parse', parse(world));
   app.route('/api/upload', upload(world));
   app.all('/api/*', () => {
     throw new Refusal(404, '接口不存在');
   });
 
   app.route('/storage', storage(world));
+  app.route('/practice-school', practiceSchool(world));
   app.route('/mailbox', mailboxPage(mailbox));
   if (controlled) app.route('/control', control(world));
 

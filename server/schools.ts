@@ -1,47 +1,48 @@
 import { createHash } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
+import type { EducationalSystem, School } from '@/api/schools';
 import { ok, queryOf, Refusal, type Env } from './reply';
 
-export interface SchoolEntry {
-  _id: string;
-  name: string;
-  province_name: string;
-  city_name: string;
-  /** Which part of the practice school's site serves as its administration system. */
-  systems: SystemEntry[];
+interface SystemEntry extends Omit<EducationalSystem, 'url'> {
+  /** Which of the practice school's sites stands at its address. */
+  kind: 'script' | 'html' | 'bare';
 }
 
-interface SystemEntry {
-  _id: string;
-  name: string;
-  path: string;
-  description?: string;
+interface SchoolEntry extends Omit<School, 'educational_systems'> {
+  systems: SystemEntry[];
 }
 
 /** The same id in every run, so that stored accounts keep their school. */
 const idOf = (name: string) => createHash('sha256').update(name).digest('hex').slice(0, 24);
 
-const system = (name: string, path: string, description?: string): SystemEntry => ({
-  _id: idOf(path),
+const system = (kind: SystemEntry['kind'], name = '教务管理系统', more: Partial<SystemEntry> = {}): SystemEntry => ({
+  _id: idOf(`${name} ${kind}`),
   name,
-  path,
-  description,
+  kind,
+  ...more,
 });
 
-const school = (name: string, province: string, city: string, systems: SystemEntry[] = []): SchoolEntry => ({
+const school = (name: string, province_name: string, city_name: string, ...systems: SystemEntry[]): SchoolEntry => ({
   _id: idOf(name),
   name,
-  province_name: province,
-  city_name: city,
+  province_name,
+  city_name,
   systems,
 });
 
-/** The three practice schools: their timetables can be imported, each in its own way. */
+/** The practice schools: their timetables can be imported, by a script, by a rule of the server's, or without one. */
 export const PRACTICE = {
-  script: school('云溪大学', '浙江省', '杭州市', [system('教务管理系统', '/practice-school/script')]),
-  html: school('青岚师范大学', '江苏省', '南京市', [system('教务管理系统', '/practice-school/html')]),
-  bare: school('松湖学院', '广东省', '东莞市', [system('教务管理系统', '/practice-school/bare')]),
+  script: school('云溪大学', '浙江省', '杭州市', system('script')),
+  html: school('青岚师范大学', '江苏省', '南京市', system('html', undefined, { removed_schedule_nodes: [11] })),
+  bare: school('松湖学院', '广东省', '东莞市', system('bare')),
+  both: school(
+    '珠湾大学',
+    '广东省',
+    '珠海市',
+    system('html', '本科教务系统', { description: '本科生课表' }),
+    system('bare', '研究生教务系统', { description: '硕士、博士研究生课表' }),
+  ),
 };
 
 /** All invented. */
@@ -58,7 +59,6 @@ export const SCHOOLS: SchoolEntry[] = [
   school('津门港口大学', '天津市', '天津市'),
   school('鹭鸣大学', '福建省', '厦门市'),
   school('闽山农林学院', '福建省', '福州市'),
-  school('珠湾大学', '广东省', '珠海市'),
   school('岭岚医科大学', '广东省', '广州市'),
   school('楚泽大学', '湖北省', '武汉市'),
   school('江汉汀工程学院', '湖北省', '荆州市'),
@@ -84,9 +84,9 @@ export const SCHOOLS: SchoolEntry[] = [
 export const schoolByName = (name: string) => SCHOOLS.find((one) => one.name === name);
 export const schoolById = (id: string) => SCHOOLS.find(({ _id }) => _id === id);
 
-const recordOf = ({ systems, ...entry }: SchoolEntry, origin: string) => ({
+const recordOf = ({ systems, ...entry }: SchoolEntry, origin: string): School => ({
   ...entry,
-  educational_systems: systems.map(({ path, ...rest }) => ({ ...rest, url: `${origin}${path}/` })),
+  educational_systems: systems.map(({ kind, ...rest }) => ({ ...rest, url: `${origin}/practice-school/${kind}/login` })),
 });
 
 const search = z.object({

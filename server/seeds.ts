@@ -1,11 +1,11 @@
 import type { TimeNode, WeekType } from '@/api/schedule';
 import { PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
-import { getTerm } from '@/utils/timetable/terms';
-import { getThisWeekMonday, toDateText } from '@/utils/timetable/weeks';
 import { newAccount } from './login';
 import { PRACTICE, schoolByName } from './schools';
 import { emptyData, newId, type Account, type Data, type StoredRule } from './store';
 import { addTable } from './tables';
+import { dayOfTerm, termAround, THIS_WEEK } from './term';
+import { LONG_PERIODS, USUAL_DAY } from './time-nodes';
 
 /** The students that wait in a fresh server. All terms lie around today. */
 export function seedStudents(today: Date): Data {
@@ -14,7 +14,7 @@ export function seedStudents(today: Date): Data {
   const lin = addStudent(data, 'lin@example.edu', '林晓', PRACTICE.script.name);
   lin.introduction = '计算机大一，羽毛球社';
   lin.department = '计算机学院';
-  lin.enrollment_year = Number(getTerm(today).schoolYear.slice(0, 4));
+  lin.enrollment_year = Number(termAround(today).schoolYear.slice(0, 4));
   seedLin(data, lin, today);
 
   data.accounts.push(newAccount('noor@example.edu'));
@@ -32,7 +32,7 @@ export function seedStudents(today: Date): Data {
 export function seedBenchmark(today: Date): Data {
   const data = seedStudents(today);
   const bench = addStudent(data, 'bench@example.edu', 'Bench', PRACTICE.script.name);
-  const term = { semester: '', maxWeek: 20, today };
+  const term = { maxWeek: 20, today };
   seedTable(data, bench, { ...term, tableName: '30 rules' }, spread(12, 30));
   seedTable(data, bench, { ...term, tableName: '120 rules' }, spread(40, 120));
   return data;
@@ -50,22 +50,11 @@ interface SeedCourse {
 
 interface SeedTable {
   tableName: string;
-  semester: string;
   today: Date;
+  semester?: string;
   maxWeek?: number;
   timeNodes?: TimeNode[];
 }
-
-/** Today lies in this week of every seeded term. */
-const THIS_WEEK = 9;
-
-/** A day of the seeded term. */
-const dayOf = (today: Date, week: number, day: number) => {
-  const monday = getThisWeekMonday(1, today);
-  return toDateText(
-    new Date(monday.getFullYear(), monday.getMonth(), monday.getDate() + (week - THIS_WEEK) * 7 + day - 1),
-  );
-};
 
 /** A meeting in all weeks, unless `more` says otherwise. */
 const on = (day: number, startNode: number, step: number, room: string, more: Partial<StoredRule> = {}) => ({
@@ -99,14 +88,12 @@ function addStudent(data: Data, email: string, nickname: string, school: string)
 }
 
 function seedTable(data: Data, account: Account, seed: SeedTable, courses: SeedCourse[]) {
-  const { today, timeNodes, maxWeek = 18, ...names } = seed;
+  const { today, timeNodes, ...fields } = seed;
   const { _id: tableId } = addTable(data, account, {
-    ...names,
-    schoolYear: getTerm(today).schoolYear,
-    startDate: dayOf(today, 1, 1),
+    ...termAround(today),
     weekStartsOn: 1,
-    maxWeek,
     isDefault: false,
+    ...fields,
   });
   if (timeNodes) data.configs[tableId] = { timeNodes };
   courses.forEach(({ meetings, ...fields }, place) => {
@@ -118,21 +105,8 @@ function seedTable(data: Data, account: Account, seed: SeedTable, courses: SeedC
   return tableId;
 }
 
-const periods = (period: TimeNode['period'], first: number, times: string[]): TimeNode[] =>
-  times.map((time, at) => {
-    const [startTime, endTime] = time.split('-');
-    return { node: first + at, startTime, endTime, period };
-  });
-
 function seedLin(data: Data, lin: Account, today: Date) {
-  const semester = getTerm(today).term === 1 ? '第一学期' : '第二学期';
-  const timeNodes = [
-    ...periods('morning', 1, ['08:00-08:45', '08:55-09:40', '10:00-10:45', '10:55-11:40']),
-    ...periods('afternoon', 5, ['14:00-14:45', '14:55-15:40', '16:00-16:45', '16:55-17:40']),
-    ...periods('evening', 9, ['19:00-19:45', '19:55-20:40', '20:50-21:35']),
-  ];
-
-  const tableId = seedTable(data, lin, { tableName: '我的课表', semester, today, timeNodes }, [
+  const tableId = seedTable(data, lin, { tableName: '我的课表', today, timeNodes: USUAL_DAY }, [
     { courseName: '高等数学', teacher: '陈静', credit: 5, meetings: [on(1, 1, 2, '教一 204'), on(3, 3, 2, '教一 204')] },
     {
       courseName: '程序设计基础',
@@ -171,12 +145,12 @@ function seedLin(data: Data, lin: Account, today: Date) {
       _id: newId(),
       tableId,
       sourceScheduleId: mathematics._id,
-      originalDate: dayOf(today, THIS_WEEK, 3),
-      targetDate: dayOf(today, THIS_WEEK, 4),
+      originalDate: dayOfTerm(today, THIS_WEEK, 3),
+      targetDate: dayOfTerm(today, THIS_WEEK, 4),
     });
   }
 
-  seedTable(data, lin, { tableName: '辅修经济学', semester, today, timeNodes }, [
+  seedTable(data, lin, { tableName: '辅修经济学', today, timeNodes: USUAL_DAY }, [
     { courseName: '微观经济学', teacher: '方宁', credit: 3, meetings: [on(6, 1, 4, '经管楼 210')] },
     { courseName: '统计学', teacher: '秦朗', credit: 3, meetings: [on(7, 5, 3, '经管楼 118', ODD)] },
     { courseName: '会计入门', teacher: '罗琳', credit: 2, meetings: [on(7, 5, 3, '经管楼 120', EVEN)] },
@@ -184,11 +158,7 @@ function seedLin(data: Data, lin: Account, today: Date) {
 }
 
 function seedClaire(data: Data, claire: Account, today: Date) {
-  const timeNodes = [
-    ...periods('morning', 1, ['08:30-09:25', '09:30-10:25', '10:40-11:35', '11:40-12:35']),
-    ...periods('afternoon', 5, ['13:45-14:40', '14:45-15:40', '15:55-16:50', '16:55-17:50']),
-  ];
-  seedTable(data, claire, { tableName: 'Licence 2', semester: 'Semestre 1', today, timeNodes, maxWeek: 15 }, [
+  seedTable(data, claire, { tableName: 'Licence 2', semester: 'Semestre 1', today, timeNodes: LONG_PERIODS, maxWeek: 16 }, [
     { courseName: 'Droit constitutionnel', teacher: 'Mme Lefèvre', meetings: [on(1, 1, 2, 'Amphi Curie'), on(4, 1, 2, 'Amphi Curie')] },
     { courseName: 'Histoire économique', teacher: 'M. Garnier', meetings: [on(2, 3, 2, 'Salle 214')] },
     { courseName: 'Anglais juridique', teacher: 'Ms Whitfield', meetings: [on(3, 1, 1, 'Labo de langues'), on(5, 3, 1, 'Salle 108', ODD)] },

@@ -24,6 +24,8 @@ export interface ServerOptions {
   proxy?: string;
   /** Opens `/control` to tests that run outside this process. */
   controlled?: boolean;
+  /** Milliseconds between the steps of slow work, as the streamed reading of a page. */
+  pace?: number;
   now?(): Date;
   say?(line: string): void;
 }
@@ -31,7 +33,7 @@ export interface ServerOptions {
 const OWN_PATHS = /^\/(api|storage|mailbox|control|practice-school)(\/|\?|$)/;
 
 export async function startServer(options: ServerOptions = {}) {
-  const { seed = 'students', webRoot, proxy, controlled, now = () => new Date(), say = () => {} } = options;
+  const { seed = 'students', webRoot, proxy, controlled, pace = 250, now = () => new Date(), say = () => {} } = options;
 
   let answer: (incoming: IncomingMessage, outgoing: ServerResponse) => void;
   const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
@@ -44,7 +46,7 @@ export async function startServer(options: ServerOptions = {}) {
   const mailbox = createMailbox(say);
   const faults = createFaults();
 
-  const app = createApp({ store, mailbox, faults, now, say }, { controlled });
+  const app = createApp({ store, mailbox, faults, now, say, pace }, { controlled });
   if (webRoot) app.route('/', builtApp(webRoot));
   const answerOwn = getRequestListener(app.fetch);
   const development = proxy ? developmentServer(proxy) : null;

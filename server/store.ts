@@ -10,7 +10,7 @@ export interface Account {
   /** A web address, or empty. */
   avatar: string;
   /** 0 not stated, 1 male, 2 female. */
-  gender: number;
+  gender: 0 | 1 | 2;
   birthday?: string;
   introduction: string;
   school_id: string;
@@ -32,8 +32,12 @@ export type StoredAdjustment = Whole<Omit<ScheduleAdjustment, 'courseId' | 'sour
   sourceScheduleId: string;
 };
 
+/** Raised when stored records change their form; a new group needs no new number. */
+const FORMAT = 2;
+
 /** Everything the server remembers. A group added later starts empty in an older file. */
 export interface Data {
+  format: number;
   accounts: Account[];
   /** By the token's digest, so that the file signs nobody in. */
   sessions: Record<string, { accountId: string }>;
@@ -45,9 +49,12 @@ export interface Data {
   /** By table. */
   configs: Record<string, TableConfig>;
   shareCodes: Record<string, { tableId: string; until: number }>;
+  /** How often a school's period times were taken over. */
+  templateUses: Record<string, number>;
 }
 
 export const emptyData = (): Data => ({
+  format: FORMAT,
   accounts: [],
   sessions: {},
   tables: [],
@@ -56,6 +63,7 @@ export const emptyData = (): Data => ({
   adjustments: [],
   configs: {},
   shareCodes: {},
+  templateUses: {},
 });
 
 export const newId = () => randomBytes(12).toString('hex');
@@ -131,7 +139,7 @@ function readData(file: string, say: (line: string) => void): Data | null {
   if (!content) return null;
   try {
     const data = JSON.parse(content.toString()) as Data | null;
-    if (!Array.isArray(data?.accounts)) throw new Error('it holds no accounts');
+    if (data?.format !== FORMAT) throw new Error('they come from another version');
     return { ...emptyData(), ...data };
   } catch (error) {
     const aside = file.replace(/\.json$/, `.broken-${Date.now()}.json`);

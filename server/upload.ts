@@ -1,6 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
+import type { UploadPutSign, UploadType } from '@/api/upload';
 import type { World } from './app';
 import { ok, queryOf, Refusal, type Env } from './reply';
 import { newId } from './store';
@@ -13,7 +14,7 @@ const permission = (key: string, until: string, sessionToken: string) =>
 const KEY = /^storage\/[a-z]+\/[0-9a-f]{24}\/[0-9a-f]{24}\.[a-z0-9]{1,5}$/;
 
 const request = z.object({
-  type: z.enum(['background', 'avatar', 'attachment', 'community', 'document']).default('background'),
+  type: z.enum(['background', 'avatar', 'attachment', 'community', 'document'] satisfies UploadType[]).default('background'),
   ext: z.string().toLowerCase().regex(/^[a-z0-9]{1,5}$/),
 });
 
@@ -24,13 +25,14 @@ export const upload = ({ now }: World) =>
     const key = `storage/${type}/${c.get('account')._id}/${newId()}.${ext}`;
     const until = String(now().getTime() + 10 * 60_000);
     const sessionToken = randomBytes(16).toString('hex');
-    return ok(c, {
+    const sign: UploadPutSign = {
       authorization: `until=${until}&signature=${permission(key, until, sessionToken)}`,
       cosHost: host,
       cosKey: key,
       fileUrl: `http://${host}/${key}`,
       sessionToken,
-    });
+    };
+    return ok(c, sign);
   });
 
 /** Shown as what they are; every other file is only ever downloaded, since this origin is the app's too. */

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
+import type { UserProfile } from '@/api/user';
 import type { World } from './app';
 import { bodyOf, ok, Refusal, type Env } from './reply';
 import { schoolById } from './schools';
@@ -11,7 +12,7 @@ const SCHOOL_CHANGES = 3;
 /** Stands for students of training institutions, who type a name instead. */
 const NO_SCHOOL_ID = '000000000000000000000001';
 
-export const profileOf = ({ school_changes, ...account }: Account, today: Date) => ({
+export const profileOf = ({ school_changes, ...account }: Account, today: Date): UserProfile => ({
   ...account,
   need_complete_profile: !account.profile_completed,
   school_info_changes_remaining:
@@ -63,7 +64,7 @@ function chooseSchool(account: Account, id: string, typedName: string, today: Da
   if (!name) throw new Refusal(400, '学校不存在');
   if (id === account.school_id && name === account.school_name) return;
   if (account.school_name) {
-    if (!profileOf(account, today).school_info_changes_remaining) {
+    if (profileOf(account, today).school_info_changes_remaining === 0) {
       throw new Refusal(200, '每个自然年最多修改三次学校信息');
     }
     account.school_changes.push(today.getFullYear());

@@ -1,0 +1,71 @@
+import type { WeekType } from '@/api/schedule';
+
+export interface Lesson {
+  courseName: string;
+  teacher: string;
+  room: string;
+  day: number;
+  startNode: number;
+  step: number;
+  startWeek: number;
+  endWeek: number;
+  type: WeekType;
+}
+
+const lesson = (
+  courseName: string,
+  teacher: string,
+  room: string,
+  [day, startNode, step]: [number, number, number],
+  [startWeek, endWeek]: [number, number] = [1, 16],
+  type: WeekType = 0,
+): Lesson => ({ courseName, teacher, room, day, startNode, step, startWeek, endWeek, type });
+
+/** The practice student's term. */
+export const LESSONS: Lesson[] = [
+  lesson('操作系统', '沈一鸣', '信息楼 305', [1, 1, 2]),
+  lesson('操作系统', '沈一鸣', '机房 C204', [3, 5, 2], [2, 16], 2),
+  lesson('概率论与数理统计', '葛敏', '教二 208', [1, 3, 2]),
+  lesson('概率论与数理统计', '葛敏', '教二 208', [4, 1, 2], [1, 15], 1),
+  lesson('数据库原理', '邵文', '信息楼 112', [2, 1, 2], [1, 12]),
+  lesson('计算机网络', '傅清', '信息楼 201', [2, 5, 3]),
+  lesson('学术英语写作', 'Alice Moore', '外语楼 406', [3, 3, 2]),
+  lesson('离散数学', '洪波', '教一 110', [4, 3, 2], [1, 8]),
+  lesson('软件工程', '邱然', '信息楼 305', [5, 1, 2]),
+  lesson('篮球', '石磊', '体育馆', [5, 7, 2]),
+  lesson('电影中的科学', '罗西', '教三 阶梯教室', [7, 9, 2], [3, 10]),
+];
+
+/** A course without a fixed time, as most schools have one. */
+export const WITHOUT_TIME = '社会实践';
+
+export interface Grade {
+  term: string;
+  code: string;
+  name: string;
+  kind: string;
+  credits: number;
+  score: string;
+  points: number | null;
+}
+
+const grade = (term: string, code: string, name: string, kind: string, credits: number, score: string, points: number | null) => ({
+  term,
+  code,
+  name,
+  kind,
+  credits,
+  score,
+  points,
+});
+
+export const GRADES: Grade[] = [
+  grade('第一学期', 'CS101', '程序设计基础', '必修', 4, '92', 4.2),
+  grade('第一学期', 'MA101', '高等数学（上）', '必修', 5, '85', 3.5),
+  grade('第一学期', 'EN101', '大学英语（一）', '必修', 3, '88', 3.8),
+  grade('第一学期', 'PE101', '羽毛球', '必修', 1, '优秀', null),
+  grade('第二学期', 'CS102', '数据结构', '必修', 4, '90', 4),
+  grade('第二学期', 'MA102', '高等数学（下）', '必修', 5, '79', 2.9),
+  grade('第二学期', 'PH101', '大学物理', '必修', 4, '81', 3.1),
+  grade('第二学期', 'AR110', '音乐鉴赏', '选修', 2, '95', 4.5),
+];
