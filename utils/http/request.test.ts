@@ -1,0 +1,249 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { router } from 'expo-router';
+import { type QueuedDialog, dismissAndroidAlert, subscribeAndroidAlertQueue } from '@/utils/dialogs';
+import { setPrivacyConsentAcceptedAsync } from '@/utils/shell/consent';
+import { stored } from '@/utils/storage/stored';
+import { decryptAES, encryptAES } from './cipher';
+import { CRYPTO_CONFIG, ENV } from './config';
+import { getRequestErrorMessage, request, suppressNetworkErrorAlertsFor, tokenManager } from './request';
+import { saved } from './saved';
+import { generateSignature } from './signature';
+
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+const openScreen = jest.mocked(router.replace);
+
+interface Received extends Pick<IncomingMessage, 'method' | 'headers'> {
+  url: URL;
+  body: string;
+}
+
+let received: Received[] = [];
+let answer: (call: Received, response: ServerResponse) => void;
+
+const reply =
+  (status: number, body: object = {}) =>
+  (_: unknown, response: ServerResponse) =>
+    response.writeHead(status, { 'Content-Type': 'application/json' }).end(JSON.stringify(body));
+
+const server = createServer(async (incoming, response) => {
+  let body = '';
+  for await (const piece of incoming) body += piece;
+  const { method, headers } = incoming;
+  const call = { method, headers, body, url: new URL(incoming.url ?? '', 'http://test') };
+  received.push(call);
+  answer(call, response);
+});
+
+let dialogs: readonly QueuedDialog[] = [];
+subscribeAndroidAlertQueue((queue) => (dialogs = queue));
+const closeDialog = () => {
+  const [dialog] = dialogs;
+  dismissAndroidAlert(dialog.id);
+  dialog.buttons[0].onPress?.();
+};
+
+let now = Date.now();
+
+beforeAll(async () => {
+  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
+  ENV.apiBaseUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  // Far enough from the last test that no alert of it holds back the next one.
+  now += 3_600_000;
+  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  jest.spyOn(console, 'error').mockImplementation();
+  received = [];
+  answer = reply(200, { success: true });
+  openScreen.mockClear();
+  await setPrivacyConsentAcceptedAsync();
+  await tokenManager.setToken('first');
+});
+afterEach(() => {
+  while (dialogs.length) closeDialog();
+  jest.restoreAllMocks();
+});
+
+test('nothing tells who calls before the student has agreed', async () => {
+  await stored.privacyConsent.remove();
+  await request.get('/api/x', { params: { page: 2 } });
+  await setPrivacyConsentAcceptedAsync();
+  await request.get('/api/x');
+  const [before, after] = received;
+  expect(before.url.searchParams.get('page')).toBe('2');
+  expect(before.url.searchParams.get('_t')).toMatch(/^\d+_\w+$/);
+  expect(Object.keys(before.headers).filter((name) => /^x-|authorization/.test(name))).toEqual([]);
+  expect(after.headers).toMatchObject({ authorization: 'Bearer first', 'x-device-type': 'android' });
+});
+
+test('the token goes to our own server only, and to no free path', async () => {
+  const elsewhere = ENV.apiBaseUrl.replace('127.0.0.1', 'localhost');
+  await request.get('/api/agreements/type/privacy');
+  await request.get(`${elsewhere}/api/x`);
+  await request.get(`${ENV.apiBaseUrl}/api/x`);
+  expect(received.map((call) => call.headers.authorization)).toEqual([undefined, undefined, 'Bearer first']);
+});
+
+test('a secret body travels enciphered and signed, and so does its reply', async () => {
+  answer = reply(200, { encrypted: true, data: encryptAES({ success: true, data: '课表' }, CRYPTO_CONFIG) });
+  const result = await request.delete('/api/user/account', { data: { code: '123456' }, encrypt: true });
+  expect(result).toEqual({ success: true, data: '课表' });
+
+  const [{ method = '', url, headers, body }] = received;
+  const envelope = JSON.parse(body);
+  expect(decryptAES(envelope.data, CRYPTO_CONFIG)).toEqual({ code: '123456' });
+  expect(headers['x-encrypted-request']).toBe('true');
+  const signed = {
+    method,
+    path: url.pathname,
+    timestamp: String(headers['x-timestamp']),
+    nonce: String(headers['x-nonce']),
+    body: envelope,
+  };
+  expect(headers['x-signature']).toBe(generateSignature(signed, CRYPTO_CONFIG.signKey));
+});
+
+test('an expired session ends once, and takes with it what belongs to the account', async () => {
+  await stored.userInfo.set({ nickname: 'Lin' });
+  await stored.scheduleTableList.set([]);
+  await stored.currentTableId.set('t1');
+  await stored.languageMode.set('fr-FR');
+  answer = reply(401);
+  await expect(request.get('/api/x')).rejects.toMatchObject({ response: { status: 401 } });
+
+  expect(openScreen.mock.calls).toEqual([['/login']]);
+  expect(dialogs).toMatchObject([{ title: 'Info', message: 'Session expired. Please sign in again.' }]);
+  const left = [stored.token, stored.userInfo, stored.scheduleTableList, stored.currentTableId, stored.languageMode];
+  expect(await Promise.all(left.map((slot) => slot.get()))).toEqual([null, null, null, null, 'fr-FR']);
+});
+
+test.each([
+  ['an expired session', 401, {}],
+  ['a closed account', 403, { errorCode: 'ACCOUNT_CLOSED', message: 'Closed' }],
+])('news of %s from before the last sign-in changes nothing', async (_, status, body) => {
+  answer = async (call, response) => {
+    await tokenManager.setToken('second');
+    reply(status, body)(call, response);
+  };
+  await expect(request.get('/api/x')).rejects.toThrow();
+  expect(await tokenManager.getToken()).toBe('second');
+  expect([openScreen.mock.calls, dialogs]).toEqual([[], []]);
+});
+
+test('an account that was closed is told once for each session', async () => {
+  answer = reply(403, { errorCode: 'ACCOUNT_DISABLED', message: 'Disabled' });
+  const calls = () => Promise.allSettled([request.get('/api/a'), request.get('/api/b'), request.get('/api/login/c')]);
+  await calls();
+  expect(openScreen).toHaveBeenCalledTimes(1);
+  expect(dialogs).toMatchObject([{ message: 'Disabled' }]);
+  await tokenManager.setToken('again');
+  await calls();
+  expect(openScreen).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [403, { errorCode: 'SCHOOL_NOT_SELECTED', message: 'School' }, undefined],
+  [403, { errorCode: 'ADMIN_REQUIRED', message: 'Admin' }, 'You do not have permission to perform this action.'],
+  [403, { message: 'Not yours' }, 'Not yours'],
+  [404, { message: 'Gone' }, undefined],
+  [429, {}, 'Too many requests. Please try again later.'],
+  [500, { errorMessage: '无效的ID', message: 'Other' }, 'Invalid ID'],
+])('a %i with %j alerts as it should, and never when silent', async (status, body, alert) => {
+  answer = reply(status, body);
+  await expect(request.get('/api/x', { silent: true })).rejects.toMatchObject({ response: { status } });
+  expect(dialogs).toEqual([]);
+  await expect(request.get('/api/x')).rejects.toThrow();
+  await expect(request.get('/api/x')).rejects.toThrow();
+  expect(dialogs.map((dialog) => dialog.message)).toEqual(alert ? [alert] : []);
+});
+
+test('a lost connection alerts at most every fifteen seconds, and not while muted', async () => {
+  answer = (_, response) => response.destroy();
+  const alertsAfter = async (milliseconds: number) => {
+    now += milliseconds;
+    await expect(request.get('/api/x')).rejects.toMatchObject({ code: 'ERR_NETWORK', response: undefined });
+    const count = dialogs.length;
+    if (count) closeDialog();
+    return count;
+  };
+  expect([await alertsAfter(0), await alertsAfter(10_000), await alertsAfter(5_000)]).toEqual([1, 0, 1]);
+  suppressNetworkErrorAlertsFor(60_000);
+  suppressNetworkErrorAlertsFor(1_000);
+  expect([await alertsAfter(30_000), await alertsAfter(30_000)]).toEqual([0, 1]);
+});
+
+test('a server that takes too long is told apart', async () => {
+  answer = () => {};
+  await expect(request.get('/api/x', { timeout: 20 })).rejects.toMatchObject({ code: 'ECONNABORTED' });
+  server.closeAllConnections();
+});
+
+test('a refusal is a failure, whatever its status', async () => {
+  for (const status of [200, 400]) {
+    answer = reply(status, { success: false, errorMessage: ' ', message: '无效的ID' });
+    const failure = await saved(request.put('/api/x', { a: 1 })).catch((error) => error);
+    expect(getRequestErrorMessage(failure, 'Failed')).toBe('Invalid ID');
+  }
+  answer = reply(500);
+  const failure = await request.get('/api/x').catch((error) => error);
+  expect(getRequestErrorMessage(failure, 'Failed')).toBe('Failed');
+});
+
+describe('a streamed reply', () => {
+  const frames = [
+    'event: start\ndata: {}\n\n',
+    ': still here\n\n',
+    'event: content_delta\ndata: {"chunk":""}\n\n',
+    'event: content_delta\ndata: {"chunk":"高数"}\n\n',
+    'event: progress\ndata: not json\n\n',
+    'event: partial_result\ndata: {"courses":[1]}\n\n',
+    'event: complete\ndata: {"success":true,"data":1}\n\n',
+    'event: complete\ndata: {"success":true,"data":2}\n\n',
+  ].join('');
+
+  const stream = (text: string, pieceSize: number) => async (_: unknown, response: ServerResponse) => {
+    response.writeHead(200, { 'Content-Type': 'text/event-stream' });
+    const bytes = Buffer.from(text);
+    for (let at = 0; at < bytes.length; at += pieceSize) {
+      response.write(bytes.subarray(at, at + pieceSize));
+      await new Promise(setImmediate);
+    }
+    response.end();
+  };
+
+  test.each([1, 7, 10_000])('is read whole from pieces of %i bytes', async (pieceSize) => {
+    answer = stream(frames, pieceSize);
+    const events: unknown[] = [];
+    const result = await request.postWithSSE('/api/parse/course-html', { html: '<p>' }, (...event) => {
+      events.push(event);
+    });
+    expect(result).toEqual({ success: true, data: 2 });
+    expect(events).toEqual([
+      ['start', {}],
+      ['content_delta', { chunk: '高数' }],
+      ['partial_result', { courses: [1] }],
+    ]);
+    expect(received[0]).toMatchObject({ body: '{"html":"<p>"}', headers: { authorization: 'Bearer first' } });
+  });
+
+  test.each([
+    ['an error', 'event: error\ndata: {"message":"Unreadable"}\n\nevent: complete\ndata: {}\n\n', 'Unreadable'],
+    ['no result', 'event: start\ndata: {}\n\n', 'SSE 响应格式异常'],
+    ['a result cut short', 'event: complete\ndata: {"success":true}', 'SSE 响应格式异常'],
+  ])('fails when it ends in %s', async (_, text, message) => {
+    answer = stream(text, 10_000);
+    await expect(request.postWithSSE('/api/parse/x', {}, () => {})).rejects.toThrow(message);
+  });
+
+  test('can be refused before it begins', async () => {
+    answer = reply(401, { message: 'Unauthorized' });
+    await expect(request.postWithSSE('/api/parse/x', {}, () => {}, { silent: true })).rejects.toMatchObject({
+      response: { status: 401 },
+    });
+    expect(openScreen).toHaveBeenCalledWith('/login');
+    expect(await tokenManager.getToken()).toBe(null);
+  });
+});
