@@ -20,6 +20,8 @@ export interface PressableProps
   checked?: boolean;
   /** For what opens and closes. */
   expanded?: boolean;
+  /** How much of it is seen while it is held. */
+  pressedOpacity?: number;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
 }
@@ -31,6 +33,7 @@ export function Pressable({
   selected,
   checked,
   expanded,
+  pressedOpacity = 0.7,
   style,
   disabled,
   ...rest
@@ -44,7 +47,7 @@ export function Pressable({
       disabled={disabled}
       accessibilityRole={role}
       accessibilityLabel={label}
-      style={({ pressed }) => [style, pressed && { opacity: 0.7 }]}
+      style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
     />
   );
 }

@@ -1,68 +1,100 @@
 import type { ReactNode } from 'react';
-import { Modal, ScrollView, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLanguage } from '@/ui/providers/language';
+import { scheduleOnRN } from 'react-native-worklets';
 import { makeStyles } from '@/ui/providers/styles';
-import { Pressable } from './pressable';
+import { useAndroidModalKeyboardStyle } from './keyboard-style';
+import { Overlay } from './overlay';
 import { Text } from './text';
 
 export interface SheetProps {
   visible: boolean;
   title?: string;
-  /** Called by a tap beside the sheet and by the back button. */
+  /** Called by a tap beside the sheet, by pulling it down and by the back button. */
   onClose: () => void;
   children: ReactNode;
-  /** Stays below the scrolling content: the buttons. */
+  /** Stays below the scrolling content: the buttons, side by side. */
   footer?: ReactNode;
   /** False for content that scrolls by itself, a list or a wheel. */
   scroll?: boolean;
 }
 
 /** A sheet that rises from the bottom, as tall as its content needs. */
-export function Sheet({ visible, title, onClose, children, footer, scroll = true }: SheetProps) {
-  const { t } = useLanguage();
+export function Sheet({ visible, onClose, ...content }: SheetProps) {
+  return (
+    <Overlay visible={visible} onClose={onClose}>
+      <SheetCard onClose={onClose} {...content} />
+    </Overlay>
+  );
+}
+
+/** How far the sheet is pulled before letting go closes it. */
+const CLOSING_PULL = 90;
+
+function SheetCard({ title, onClose, children, footer, scroll = true }: Omit<SheetProps, 'visible'>) {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  if (!visible) return null;
+  const window = useWindowDimensions();
+  const aboveKeyboard = useAndroidModalKeyboardStyle(true);
+  const pull = useSharedValue(0);
+  const pulled = useAnimatedStyle(() => ({ transform: [{ translateY: pull.get() }] }));
+
+  const pan = Gesture.Pan()
+    .activeOffsetY(8)
+    .onUpdate((event) => {
+      pull.set(Math.max(0, event.translationY));
+    })
+    .onEnd((event) => {
+      if (event.translationY > CLOSING_PULL || event.velocityY > 900) scheduleOnRN(onClose);
+      else pull.set(withTiming(0));
+    });
+
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent animationType="fade" onRequestClose={onClose}>
-      <View style={styles.screen}>
-        <Pressable label={t('common.cancel')} style={styles.backdrop} onPress={onClose} />
-        <View style={[styles.sheet, { paddingBottom: Math.max(insets.bottom, 16) }]}>
+    <Animated.View
+      style={[
+        styles.sheet,
+        { maxHeight: window.height - Math.max(insets.top, 24) - 24, paddingBottom: Math.max(insets.bottom, 16) },
+        aboveKeyboard,
+        pulled,
+      ]}
+    >
+      <GestureDetector gesture={pan}>
+        <View style={styles.head}>
+          <View style={styles.grip} />
           {title && (
             <Text variant="heading" role="heading" style={styles.title}>
               {title}
             </Text>
           )}
-          {scroll ? (
-            <ScrollView style={styles.scroll} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-              {children}
-            </ScrollView>
-          ) : (
-            children
-          )}
-          {footer && <View style={styles.footer}>{footer}</View>}
         </View>
-      </View>
-    </Modal>
+      </GestureDetector>
+      {scroll ? (
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={styles.fixed}>{children}</View>
+      )}
+      {footer && <View style={styles.footer}>{footer}</View>}
+    </Animated.View>
   );
 }
 
 const useStyles = makeStyles((theme) => ({
-  screen: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { position: 'absolute', inset: 0, backgroundColor: theme.backdrop },
   sheet: {
-    maxHeight: '88%',
     width: '100%',
     maxWidth: 560,
-    alignSelf: 'center',
     backgroundColor: theme.card,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
-    paddingTop: 16,
   },
-  title: { textAlign: 'center', paddingHorizontal: 24, paddingBottom: 12 },
+  head: { alignItems: 'center', paddingTop: 8, paddingBottom: 12, minHeight: 28 },
+  grip: { width: 36, height: 4, borderRadius: 2, backgroundColor: theme.border },
+  title: { textAlign: 'center', paddingHorizontal: 24, paddingTop: 10 },
   scroll: { flexGrow: 0, flexShrink: 1 },
+  fixed: { flexShrink: 1 },
   content: { paddingHorizontal: 20, paddingBottom: 8 },
   footer: { paddingHorizontal: 20, paddingTop: 12, flexDirection: 'row', gap: 12 },
 }));

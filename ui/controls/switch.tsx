@@ -6,12 +6,15 @@ export interface AppSwitchProps extends Omit<SwitchProps, 'accessibilityLabel' |
   label: string;
 }
 
+/** Browsers colour the thumb of a switch that is on separately. */
+const thumb = { thumbColor: '#ffffff', activeThumbColor: '#ffffff' };
+
 export function AppSwitch({ label, ...rest }: AppSwitchProps) {
   const { theme } = useTheme();
   return (
     <Switch
+      {...thumb}
       trackColor={{ false: theme.border, true: theme.brandFill }}
-      thumbColor="#ffffff"
       {...rest}
       accessibilityLabel={label}
     />

@@ -1,6 +1,7 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
 import { useColorScheme } from 'react-native';
 import { stored } from '@/utils/storage/stored';
+import { applyPageLook } from './page-look';
 import { palettes, type Theme } from './palette';
 
 export type ThemeMode = 'auto' | 'light' | 'dark';
@@ -30,6 +31,9 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       .finally(() => setReady(true));
   }, []);
 
+  const shade = useShade(themeMode);
+  useEffect(() => applyPageLook(palettes[shade], shade === 'dark'), [shade]);
+
   async function setThemeMode(mode: ThemeMode) {
     show(mode);
     try {
@@ -42,11 +46,16 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   return ready && <ThemeContext value={{ themeMode, setThemeMode }}>{children}</ThemeContext>;
 }
 
+/** Until the device says otherwise, its look counts as light. */
+function useShade(mode: ThemeMode): keyof typeof palettes {
+  const device = useColorScheme() === 'dark' ? 'dark' : 'light';
+  return mode === 'auto' ? device : mode;
+}
+
 /** The chosen look and its colours; outside the provider it follows the device. */
 export function useTheme() {
   const { themeMode, setThemeMode } = use(ThemeContext);
-  const device = useColorScheme() === 'dark' ? 'dark' : 'light';
-  const actualTheme = themeMode === 'auto' ? device : themeMode;
+  const actualTheme = useShade(themeMode);
   const theme: Theme = palettes[actualTheme];
   return { themeMode, actualTheme, isDark: actualTheme === 'dark', setThemeMode, theme } as const;
 }

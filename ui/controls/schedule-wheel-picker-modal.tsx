@@ -1,0 +1,57 @@
+import { useLanguage } from '@/ui/providers/language';
+import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
+import { Wheel, type PickerItem } from './wheel';
+import { WheelCard } from './wheel-card';
+
+export interface ScheduleWheelPickerModalProps<Value extends string | number> {
+  visible: boolean;
+  title: string;
+  value: Value;
+  data: readonly PickerItem<Value>[];
+  onValueChange: (value: Value) => void;
+  onClose: () => void;
+  confirmText: string;
+  /** The owner holds the value already; this only says that it is to be used. */
+  onConfirm: () => void;
+  /** The bottom safe-area inset. */
+  insetsBottom?: number;
+  /** The gap below the sheet, for one that must stand above the tab bar. */
+  bottomOffset?: number;
+}
+
+/** One wheel: the table of a course, the current week, the kind of background. */
+export function ScheduleWheelPickerModal<Value extends string | number>({
+  visible,
+  title,
+  value,
+  data,
+  onValueChange,
+  onClose,
+  confirmText,
+  onConfirm,
+  insetsBottom = 0,
+  bottomOffset = Math.max(12, insetsBottom),
+}: ScheduleWheelPickerModalProps<Value>) {
+  const { t } = useLanguage();
+  return (
+    <WheelCard
+      visible={visible}
+      title={title}
+      gapBelow={bottomOffset}
+      cancelText={t('common.cancel')}
+      confirmText={confirmText}
+      onCancel={onClose}
+      onConfirm={onConfirm}
+    >
+      <Wheel
+        label={title}
+        items={data}
+        value={value}
+        onChange={(chosen) => {
+          onValueChange(chosen);
+          triggerPickerSelectionFeedback();
+        }}
+      />
+    </WheelCard>
+  );
+}

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { ViewProps } from 'react-native';
+import type { WheelControl } from './wheel';
+
+const turns: Record<string, number> = {
+  ArrowUp: -1,
+  ArrowDown: 1,
+  PageUp: -5,
+  PageDown: 5,
+  Home: -Infinity,
+  End: Infinity,
+};
+
+/** A mouse wheel reports notches of 120; a touchpad reports fine steps, which scroll by themselves. */
+const isNotch = (event: WheelEvent) =>
+  event.deltaMode !== WheelEvent.DOM_DELTA_PIXEL ||
+  ('wheelDeltaY' in event && Math.abs(event.wheelDeltaY as number) % 120 === 0);
+
+/** Arrow keys turn the focused wheel, one notch of the mouse wheel turns it by one row. */
+export function useWheelControl({ label, valueText, row, rows, step }: WheelControl): ViewProps {
+  const ref = useRef<HTMLElement>(null);
+
+  const turnByMouse = useEffectEvent((event: WheelEvent) => {
+    if (!event.deltaY || !isNotch(event)) return;
+    event.preventDefault();
+    step(Math.sign(event.deltaY));
+  });
+  const turnByKey = useEffectEvent((event: KeyboardEvent) => {
+    if (!Object.hasOwn(turns, event.key)) return;
+    event.preventDefault();
+    step(turns[event.key]);
+  });
+
+  useEffect(() => {
+    const element = ref.current;
+    // The first wheel of a picker can be turned at once.
+    if (document.activeElement?.role !== 'spinbutton') element?.focus({ preventScroll: true });
+    const onWheel = (event: WheelEvent) => turnByMouse(event);
+    const onKey = (event: KeyboardEvent) => turnByKey(event);
+    element?.addEventListener('wheel', onWheel, { passive: false });
+    element?.addEventListener('keydown', onKey);
+    return () => {
+      element?.removeEventListener('wheel', onWheel);
+      element?.removeEventListener('keydown', onKey);
+    };
+  }, []);
+
+  return {
+    ref,
+    role: 'spinbutton',
+    tabIndex: 0,
+    'aria-label': label,
+    'aria-valuetext': valueText,
+    'aria-valuenow': row + 1,
+    'aria-valuemin': 1,
+    'aria-valuemax': rows,
+  } as ViewProps;
+}

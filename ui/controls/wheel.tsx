@@ -1,0 +1,165 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, useEffect, useRef, useState } from 'react';
+import { Platform, ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Text } from './text';
+import { useWheelControl } from './wheel-control';
+
+export interface PickerItem<Value extends string | number = string | number> {
+  value: Value;
+  label?: string;
+}
+
+interface WheelProps<Value extends string | number> {
+  /** What is chosen here, for the screen reader. */
+  label: string;
+  items: readonly PickerItem<Value>[];
+  value: Value;
+  /** Called when the wheel has come to rest on another item. */
+  onChange: (value: Value) => void;
+}
+
+/** What keys, mouse and screen reader need to turn the wheel. */
+export interface WheelControl {
+  label: string;
+  valueText: string;
+  row: number;
+  rows: number;
+  /** Turns the wheel by so many rows, down when positive. */
+  step: (rows: number) => void;
+}
+
+const ROW_HEIGHT = 50;
+const VISIBLE_ROWS = 5;
+
+/** How long a browser's wheel must stand still to count as at rest; a phone says so itself. */
+const REST_DELAY = 120;
+
+/** Turns by touch, by the mouse wheel and by the arrow keys, and always rests on an item. */
+export function Wheel<Value extends string | number>({ label, items, value, onChange }: WheelProps<Value>) {
+  const styles = useStyles();
+  const { theme } = useTheme();
+  const scroller = useRef<ScrollView>(null);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const last = items.length - 1;
+  const chosen = Math.max(0, items.findIndex((item) => item.value === value));
+  /** The row under the band at this moment, while the wheel turns. */
+  const [passing, setPassing] = useState(chosen);
+  /** Where the wheel is going, so that two quick presses of a key count as two. */
+  const aim = useRef(chosen);
+
+  const turnTo = (row: number, animated = true) => {
+    aim.current = Math.min(Math.max(row, 0), last);
+    scroller.current?.scrollTo({ y: aim.current * ROW_HEIGHT, animated });
+  };
+
+  // The owner may choose another value, and other items may put the chosen one elsewhere.
+  useEffect(() => {
+    aim.current = chosen;
+    scroller.current?.scrollTo({ y: chosen * ROW_HEIGHT, animated: false });
+  }, [chosen, last]);
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  const rowAt = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    Math.min(Math.max(Math.round(nativeEvent.contentOffset.y / ROW_HEIGHT), 0), last);
+
+  function settle(row: number) {
+    aim.current = row;
+    if (row !== chosen) onChange(items[row].value);
+  }
+
+  const control = useWheelControl({
+    label,
+    valueText: items[passing]?.label ?? '',
+    row: passing,
+    rows: items.length,
+    step: (rows) => turnTo(aim.current + rows),
+  });
+
+  return (
+    <View {...control} style={styles.wheel}>
+      <View style={styles.band} />
+      <ScrollView
+        ref={scroller}
+        style={styles.rows}
+        contentContainerStyle={styles.padding}
+        showsVerticalScrollIndicator={false}
+        nestedScrollEnabled
+        snapToInterval={ROW_HEIGHT}
+        decelerationRate="fast"
+        scrollEventThrottle={16}
+        contentOffset={{ x: 0, y: chosen * ROW_HEIGHT }}
+        onLayout={() => turnTo(chosen, false)}
+        onScroll={(event) => {
+          const row = rowAt(event);
+          setPassing(row);
+          if (Platform.OS !== 'web') return;
+          clearTimeout(rest.current);
+          rest.current = setTimeout(settle, REST_DELAY, row);
+        }}
+        onMomentumScrollEnd={(event) => settle(rowAt(event))}
+        importantForAccessibility="no-hide-descendants"
+        tabIndex={-1}
+      >
+        {items.map((item, row) => (
+          <Row key={item.value} text={item.label ?? ''} row={row} passing={row === passing} onPress={turnTo} />
+        ))}
+      </ScrollView>
+      <LinearGradient colors={[theme.card, `${theme.card}00`]} style={[styles.fade, styles.top]} />
+      <LinearGradient colors={[`${theme.card}00`, theme.card]} style={[styles.fade, styles.bottom]} />
+    </View>
+  );
+}
+
+interface RowProps {
+  text: string;
+  row: number;
+  passing: boolean;
+  onPress: (row: number) => void;
+}
+
+const Row = memo(function Row({ text, row, passing, onPress }: RowProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={1.4}
+        onPress={() => onPress(row)}
+        style={[styles.text, passing && styles.passing]}
+      >
+        {text}
+      </Text>
+    </View>
+  );
+});
+
+const useStyles = makeStyles((theme) => ({
+  wheel: { height: ROW_HEIGHT * VISIBLE_ROWS, borderRadius: 12, overflow: 'hidden' },
+  band: {
+    position: 'absolute',
+    top: ROW_HEIGHT * 2,
+    left: 0,
+    right: 0,
+    height: ROW_HEIGHT,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: theme.separator,
+    backgroundColor: theme.fill,
+  },
+  rows: { flex: 1, scrollSnapType: 'y mandatory' },
+  padding: { paddingVertical: ROW_HEIGHT * 2 },
+  row: { height: ROW_HEIGHT, justifyContent: 'center', scrollSnapAlign: 'center' },
+  text: {
+    paddingHorizontal: 8,
+    textAlign: 'center',
+    fontSize: 18,
+    lineHeight: ROW_HEIGHT,
+    color: theme.textSecondary,
+  },
+  passing: { color: theme.text, fontSize: 20, fontWeight: '600' },
+  fade: { position: 'absolute', left: 0, right: 0, height: ROW_HEIGHT * 1.6, pointerEvents: 'none' },
+  top: { top: 0 },
+  bottom: { bottom: 0 },
+}));
