@@ -52,4 +52,6 @@ module.exports = defineConfig([
   mayNotImport(['utils', 'api'], 'routes', 'ui', 'server'),
   mayNotImport(['modules', 'i18n'], 'routes', 'ui', 'api', 'utils', 'server'),
   mayNotImport(['server'], 'routes', 'ui', 'api', 'modules'),
+  // A test of what the app does with the server starts the local one.
+  { files: ['**/*.test.ts'], rules: { '@typescript-eslint/no-restricted-imports': 'off' } },
 ]);

@@ -1,0 +1,73 @@
+import { scheduleApi } from '@/api/schedule';
+import { startServer, type LocalServer } from '@/server/start';
+import { ENV } from '@/utils/http/config';
+import { tokenManager } from '@/utils/http/request';
+import { clearScheduleStorage, mergeTableSettings, readTimetable } from '@/utils/schedule-storage';
+import { stored } from '@/utils/storage/stored';
+import { fetchTimetable, findOrCreateCurrentTableId, keepLoadedTimetable, saveTableSettings } from './loading';
+
+let server: LocalServer;
+let tableId: string;
+
+beforeAll(async () => {
+  server = await startServer();
+  ENV.apiBaseUrl = server.url;
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  server.faults.clear();
+  await clearScheduleStorage();
+  await stored.privacyConsent.set('1');
+  await tokenManager.setToken(server.signIn('lin@example.edu'));
+  tableId = (await findOrCreateCurrentTableId())!;
+});
+
+const reload = async (keepLocalDetails = false) => {
+  const loaded = await fetchTimetable(tableId, { keepLocalDetails, silent: true });
+  await keepLoadedTimetable(loaded!);
+  return loaded!.timetable;
+};
+
+test('what the server showed is there without it', async () => {
+  const shown = await reload();
+  expect(shown.courses.find(({ courseName }) => courseName === '程序设计基础')).toMatchObject({
+    teacher: '周明远',
+    note: '实验课请自带笔记本电脑',
+  });
+  expect(shown.courses.filter(({ isAdjustment }) => isAdjustment)).toHaveLength(1);
+  expect(shown.timeNodes[4]).toMatchObject({ startTime: '14:00', period: 'afternoon' });
+
+  server.faults.add({ path: '/api', status: 500 });
+  const { timestamp, ...kept } = (await stored.timetable(tableId).get())!;
+  expect(kept).toEqual(JSON.parse(JSON.stringify(shown)));
+  expect((await readTimetable(tableId))?.scheduleConfig.note).toBe('第 17、18 周为考试周');
+});
+
+test('class periods changed on the server win over those of an import', async () => {
+  const imported = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
+  await mergeTableSettings(tableId, { timeNodes: imported });
+  expect((await reload(true)).timeNodes[0].startTime).toBe('08:00');
+  expect((await readTimetable(tableId))?.timeNodes[0].startTime).toBe('08:00');
+  expect((await stored.tableSettings(tableId).get())?.timeNodes?.[0].startTime).toBe('08:00');
+});
+
+test('settings saved while the server was away reach it with the next load', async () => {
+  await reload();
+  server.faults.add({ path: '/api/schedule/config', status: 503 });
+  await expect(saveTableSettings(tableId, { courseItemHeight: 72 })).rejects.toThrow();
+  expect((await reload()).scheduleConfig.courseItemHeight).toBe(72);
+
+  server.faults.clear();
+  expect((await reload()).scheduleConfig.courseItemHeight).toBe(72);
+  expect((await scheduleApi.getConfig(tableId)).data.courseItemHeight).toBe(72);
+  expect(await stored.unsentSettings(tableId).get()).toEqual({});
+});
+
+test('a refused list of tables makes no new table', async () => {
+  const tables = () => server.data.tables.length;
+  const before = tables();
+  server.faults.add({ path: '/api/schedule/tables', method: 'GET', status: 200, body: { success: false, message: '忙' } });
+  await expect(scheduleApi.getOrCreateDefaultTable()).rejects.toThrow('忙');
+  expect(tables()).toBe(before);
+});
