@@ -12,6 +12,7 @@ import { ThemeProvider, useTheme } from '@/ui/providers/theme';
 import { CleanupInvalidAvatarData, CleanupLegacyWebViewPasswords } from '@/ui/shell/clean-ups';
 import { RootErrorScreen, ScreenErrorScreen } from '@/ui/shell/error-screens';
 import { RootNavigator } from '@/ui/shell/root-navigator';
+import { TourGuideProvider } from '@/ui/shell/tour-guide';
 
 SplashScreen.preventAutoHideAsync().catch(() => {});
 
@@ -57,11 +58,13 @@ function RootLayoutContent() {
 
   return (
     <View style={{ flex: 1, backgroundColor: background }} onLayout={SplashScreen.hide}>
-      <StartupProvider>
-        <CleanupInvalidAvatarData />
-        <CleanupLegacyWebViewPasswords />
-        <RootNavigator />
-      </StartupProvider>
+      <TourGuideProvider>
+        <StartupProvider>
+          <CleanupInvalidAvatarData />
+          <CleanupLegacyWebViewPasswords />
+          <RootNavigator />
+        </StartupProvider>
+      </TourGuideProvider>
     </View>
   );
 }

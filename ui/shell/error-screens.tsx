@@ -1,20 +1,41 @@
 import { ErrorBoundary, type ErrorBoundaryProps } from 'expo-router';
+import { useEffect } from 'react';
 import { Empty } from '@/ui/controls/empty';
 import { useLanguage } from '@/ui/providers/language';
+import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
+import { captureException, initSentry } from '@/utils/shell/crash-reports';
 
-/** Stands in place of a screen that broke. */
-export function ScreenErrorScreen({ retry }: ErrorBoundaryProps) {
+/** Stands in place of a screen that broke; the way back and the other tabs still work. */
+export function ScreenErrorScreen({ error, retry }: ErrorBoundaryProps) {
   const { t } = useLanguage();
+  useReport(error);
   return (
     <Empty
       icon="alert-circle-outline"
-      text={t('errors.unknown')}
+      text={t('common.operationFailed')}
       action={{ title: t('common.retry'), onPress: () => void retry() }}
     />
   );
 }
 
-/** The last resort when the shell itself breaks: it may use nothing of the shell. */
+/** The last resort, when the shell itself broke: it uses nothing of the shell. */
 export function RootErrorScreen(props: ErrorBoundaryProps) {
+  useReport(props.error);
   return <ErrorBoundary {...props} />;
+}
+
+const reported = new WeakSet<Error>();
+
+/** Reports an error once, however often it is shown, and never before the student has agreed. */
+function useReport(error: Error & { componentStack?: string }) {
+  useEffect(() => {
+    void (async () => {
+      if (!(await hasPrivacyConsentAsync()) || !(await initSentry()) || reported.has(error)) return;
+      reported.add(error);
+      await captureException(error, {
+        tags: { source: 'route-error-boundary' },
+        extra: { componentStack: error.componentStack },
+      });
+    })();
+  }, [error]);
 }
