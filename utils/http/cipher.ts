@@ -64,7 +64,7 @@ export function encryptBlocks(plain: Uint8Array, key: Uint8Array, vector: Uint8A
   for (let at = 0; at < words.length; at += 4) {
     const block = words.subarray(at, at + 4);
     for (let column = 0; column < 4; column++) block[column] ^= previous[column];
-    runRounds(block, schedule, SBOX, ENCRYPTING, 1);
+    runRounds(block, schedule, ENCRYPTING);
     previous = block;
   }
   return toBytes(words);
@@ -77,50 +77,50 @@ export function decryptBlocks(cipher: Uint8Array, key: Uint8Array, vector: Uint8
   for (let at = 0; at < words.length; at += 4) {
     const block = words.subarray(at, at + 4);
     const received = block.slice();
-    runRounds(block, schedule, INVERSE_SBOX, DECRYPTING, 3);
+    runRounds(block, schedule, DECRYPTING);
     for (let column = 0; column < 4; column++) block[column] ^= previous[column];
     previous = received;
   }
   return toBytes(words);
 }
 
-/**
- * All rounds over one block of four columns, in place. Substitution, row shift and column mixing
- * are one look-up a byte; the way back differs only in its tables and in where the rows come from.
- */
-function runRounds(
-  block: Uint32Array,
-  schedule: Uint32Array,
-  box: Uint8Array,
-  table: Uint32Array,
-  shift: 1 | 3,
-) {
-  const byte = (state: Uint32Array, column: number, row: number) =>
-    (state[(column + row * shift) & 3] >>> (24 - 8 * row)) & 0xff;
-  const last = schedule.length - 4;
-  const state = new Uint32Array(4);
-  for (let column = 0; column < 4; column++) state[column] = block[column] ^ schedule[column];
-  const next = new Uint32Array(4);
-  for (let at = 4; at < last; at += 4) {
-    for (let column = 0; column < 4; column++) {
-      next[column] =
-        table[byte(state, column, 0)] ^
-        rotate(table[byte(state, column, 1)], 8) ^
-        rotate(table[byte(state, column, 2)], 16) ^
-        rotate(table[byte(state, column, 3)], 24) ^
-        schedule[at + column];
-    }
-    state.set(next);
-  }
-  for (let column = 0; column < 4; column++) {
-    block[column] =
-      schedule[last + column] ^
-      ((box[byte(state, column, 0)] << 24) |
-        (box[byte(state, column, 1)] << 16) |
-        (box[byte(state, column, 2)] << 8) |
-        box[byte(state, column, 3)]);
-  }
+interface Direction {
+  /** Substitutes a byte. */
+  box: Uint8Array;
+  /** Substitutes a byte of each row and mixes it into its column. */
+  rows: readonly Uint32Array[];
+  /** Rows shift to the left on the way in and to the right on the way back, which turns the columns' order. */
+  second: 1 | 3;
+  fourth: 1 | 3;
 }
+
+/** All rounds over one block of four columns, in place. Written out, since a phone runs it without compiling it. */
+function runRounds(block: Uint32Array, schedule: Uint32Array, { box, rows, second, fourth }: Direction) {
+  const [first, next, third, last] = rows;
+  const end = schedule.length - 4;
+  let a = block[0] ^ schedule[0];
+  let b = block[second] ^ schedule[second];
+  let c = block[2] ^ schedule[2];
+  let d = block[fourth] ^ schedule[fourth];
+  for (let at = 4; at < end; at += 4) {
+    const w = first[a >>> 24] ^ next[(b >>> 16) & 255] ^ third[(c >>> 8) & 255] ^ last[d & 255];
+    const x = first[b >>> 24] ^ next[(c >>> 16) & 255] ^ third[(d >>> 8) & 255] ^ last[a & 255];
+    const y = first[c >>> 24] ^ next[(d >>> 16) & 255] ^ third[(a >>> 8) & 255] ^ last[b & 255];
+    const z = first[d >>> 24] ^ next[(a >>> 16) & 255] ^ third[(b >>> 8) & 255] ^ last[c & 255];
+    a = w ^ schedule[at];
+    b = x ^ schedule[at + second];
+    c = y ^ schedule[at + 2];
+    d = z ^ schedule[at + fourth];
+  }
+  block[0] = substitute(box, a, b, c, d) ^ schedule[end];
+  block[second] = substitute(box, b, c, d, a) ^ schedule[end + second];
+  block[2] = substitute(box, c, d, a, b) ^ schedule[end + 2];
+  block[fourth] = substitute(box, d, a, b, c) ^ schedule[end + fourth];
+}
+
+/** One column, each byte taken from its row in another one. */
+const substitute = (box: Uint8Array, a: number, b: number, c: number, d: number) =>
+  (box[a >>> 24] << 24) | (box[(b >>> 16) & 255] << 16) | (box[(c >>> 8) & 255] << 8) | box[d & 255];
 
 /** One round key of four words for every round and one for the start. */
 function expandKey(key: Uint8Array): Uint32Array {
@@ -128,6 +128,7 @@ function expandKey(key: Uint8Array): Uint32Array {
   if (!Number.isInteger(length) || length < 4 || length > 8) {
     throw new Error(`A cipher key of ${key.length} bytes doesn't exist.`);
   }
+  const { box } = ENCRYPTING;
   const rounds = length + 6;
   const schedule = new Uint32Array(4 * (rounds + 1));
   schedule.set(toWords(key));
@@ -135,56 +136,43 @@ function expandKey(key: Uint8Array): Uint32Array {
   for (let at = length; at < schedule.length; at++) {
     let word = schedule[at - 1];
     if (at % length === 0) {
-      word = substitute(rotate(word, 24)) ^ (constant << 24);
+      const turned = turnRight(word, 24);
+      word = substitute(box, turned, turned, turned, turned) ^ (constant << 24);
       constant = double(constant);
     } else if (length > 6 && at % length === 4) {
-      word = substitute(word);
+      word = substitute(box, word, word, word, word);
     }
     schedule[at] = schedule[at - length] ^ word;
   }
   return schedule;
 }
 
-/** The round keys for the way back: in reverse order, all but the outer two unmixed. */
+/** The round keys for the way back: in reverse order, all but the outer two with their columns unmixed. */
 function invertSchedule(schedule: Uint32Array): Uint32Array {
   const inverse = new Uint32Array(schedule.length);
-  const last = schedule.length - 4;
-  for (let at = 0; at <= last; at += 4) {
+  const end = schedule.length - 4;
+  for (let at = 0; at <= end; at += 4) {
     for (let column = 0; column < 4; column++) {
-      const word = schedule[last - at + column];
-      inverse[at + column] = at === 0 || at === last ? word : unmix(word);
+      const word = schedule[end - at + column];
+      inverse[at + column] = at === 0 || at === end ? word : unmix(word);
     }
   }
   return inverse;
 }
 
-/** The decrypting table takes enciphered bytes, so each byte passes the S-box first. */
+/** The rows of the way back expect substituted bytes. */
 const unmix = (word: number) =>
-  DECRYPTING[SBOX[word >>> 24]] ^
-  rotate(DECRYPTING[SBOX[(word >>> 16) & 0xff]], 8) ^
-  rotate(DECRYPTING[SBOX[(word >>> 8) & 0xff]], 16) ^
-  rotate(DECRYPTING[SBOX[word & 0xff]], 24);
-
-const substitute = (word: number) =>
-  (SBOX[word >>> 24] << 24) |
-  (SBOX[(word >>> 16) & 0xff] << 16) |
-  (SBOX[(word >>> 8) & 0xff] << 8) |
-  SBOX[word & 0xff];
+  DECRYPTING.rows.reduce((mixed, row, at) => mixed ^ row[ENCRYPTING.box[(word >>> (24 - 8 * at)) & 255]], 0);
 
 /** Turns a word to the right by 8, 16 or 24 bits. */
-const rotate = (word: number, bits: number) => (word >>> bits) | (word << (32 - bits));
+const turnRight = (word: number, bits: number) => (word >>> bits) | (word << (32 - bits));
 
 /** Twice a number in the field GF(2^8). */
 const double = (byte: number) => ((byte << 1) ^ (byte & 0x80 ? 0x11b : 0)) & 0xff;
 
-const { SBOX, INVERSE_SBOX, ENCRYPTING, DECRYPTING } = makeTables();
+const { ENCRYPTING, DECRYPTING } = makeTables();
 
-function makeTables() {
-  const SBOX = new Uint8Array(256);
-  const INVERSE_SBOX = new Uint8Array(256);
-  const ENCRYPTING = new Uint32Array(256);
-  const DECRYPTING = new Uint32Array(256);
-
+function makeTables(): { ENCRYPTING: Direction; DECRYPTING: Direction } {
   // 3 generates every number of the field but 0, so its powers give products and inverses.
   const powers = new Uint8Array(255);
   const logarithms = new Uint8Array(256);
@@ -193,22 +181,27 @@ function makeTables() {
     logarithms[power] = exponent;
     power ^= double(power);
   }
-  const multiply = (a: number, b: number) =>
-    a && b ? powers[(logarithms[a] + logarithms[b]) % 255] : 0;
-  const column = (byte: number, factors: readonly number[]) =>
-    factors.reduce((word, factor) => (word << 8) | multiply(byte, factor), 0);
+  const multiply = (a: number, b: number) => (a && b ? powers[(logarithms[a] + logarithms[b]) % 255] : 0);
 
+  const box = new Uint8Array(256);
+  const inverseBox = new Uint8Array(256);
   for (let byte = 0; byte < 256; byte++) {
     const inverse = byte ? powers[(255 - logarithms[byte]) % 255] : 0;
-    const spread =
-      inverse ^ (inverse << 1) ^ (inverse << 2) ^ (inverse << 3) ^ (inverse << 4);
-    const substituted = ((spread ^ (spread >>> 8)) & 0xff) ^ 0x63;
-    SBOX[byte] = substituted;
-    INVERSE_SBOX[substituted] = byte;
-    ENCRYPTING[byte] = column(substituted, [2, 1, 1, 3]);
-    DECRYPTING[substituted] = column(byte, [14, 9, 13, 11]);
+    const spread = inverse ^ (inverse << 1) ^ (inverse << 2) ^ (inverse << 3) ^ (inverse << 4);
+    box[byte] = ((spread ^ (spread >>> 8)) & 0xff) ^ 0x63;
+    inverseBox[box[byte]] = byte;
   }
-  return { SBOX, INVERSE_SBOX, ENCRYPTING, DECRYPTING };
+
+  const mixedRows = (substituted: Uint8Array, factors: readonly number[]) =>
+    [0, 8, 16, 24].map((bits) =>
+      Uint32Array.from(substituted, (byte) =>
+        turnRight(factors.reduce((column, factor) => (column << 8) | multiply(byte, factor), 0), bits),
+      ),
+    );
+  return {
+    ENCRYPTING: { box, rows: mixedRows(box, [2, 1, 1, 3]), second: 1, fourth: 3 },
+    DECRYPTING: { box: inverseBox, rows: mixedRows(inverseBox, [14, 9, 13, 11]), second: 3, fourth: 1 },
+  };
 }
 
 function toWords(bytes: Uint8Array): Uint32Array {

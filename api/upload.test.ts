@@ -1,0 +1,51 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { ENV } from '@/utils/http/config';
+import { getFileExtension, uploadApi } from './upload';
+
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+
+const picture = 'data:image/png;base64,aGVsbG8=';
+
+test('a file is put under its signed key, and a store that refuses is no success', async () => {
+  const written: unknown[] = [];
+  let status = 200;
+  const server = createServer(async (call, response) => {
+    if (call.method === 'GET') {
+      const { port } = server.address() as AddressInfo;
+      const data = {
+        authorization: 'signed',
+        sessionToken: 'short-lived',
+        cosHost: `127.0.0.1:${port}`,
+        cosKey: 'bg/u1/my picture?.png',
+        fileUrl: 'https://files.example/a.png',
+      };
+      return response.end(JSON.stringify({ success: true, data }));
+    }
+    let body = '';
+    for await (const piece of call) body += piece;
+    written.push([call.url, call.headers.authorization, call.headers['x-cos-security-token'], body]);
+    response.writeHead(status).end('x'.repeat(300));
+  });
+  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
+  ENV.apiBaseUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+
+  expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: true, url: 'https://files.example/a.png' });
+  expect(written).toEqual([['/bg/u1/my%20picture%3F.png', 'signed', 'short-lived', 'hello']]);
+
+  status = 403;
+  jest.spyOn(console, 'error').mockImplementation();
+  const message = `上传失败，状态码: 403, 错误: ${'x'.repeat(200)}`;
+  expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: false, message });
+  server.close();
+});
+
+test.each([
+  [{ uri: 'file:///cache/IMG.1.JPEG?size=2' }, 'jpeg'],
+  [{ uri: 'file:///cache.dir/picture' }, 'jpg'],
+  [{ uri: 'content://media/7', mimeType: 'image/WEBP' }, 'webp'],
+  [{ uri: 'file:///a.png', fileName: '假期.照片1' }, 'jpg'],
+  [{ uri: 'file:///a.verylong', mimeType: 'video/quicktime' }, 'mov'],
+])('%j has the extension %s', (file, extension) => {
+  expect(getFileExtension(file)).toBe(extension);
+});
