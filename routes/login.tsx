@@ -149,7 +149,7 @@ export default function LoginScreen() {
   );
 }
 
-const useStyles = makeStyles((theme) => ({
+const useStyles = makeStyles((theme, isDark) => ({
   screen: { flex: 1, backgroundColor: theme.background },
   back: { position: 'absolute', left: 8, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   content: {
@@ -184,7 +184,7 @@ const useStyles = makeStyles((theme) => ({
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#161823',
+    backgroundColor: isDark ? theme.fill : '#161823',
   },
   overlay: {
     position: 'absolute',

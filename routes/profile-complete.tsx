@@ -1,5 +1,116 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { Ionicons } from '@expo/vector-icons';
+import { router, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PROFILE_STEPS } from '@/ui/account/profile-steps';
+import { useProfileForm } from '@/ui/account/use-profile-form';
+import { Button } from '@/ui/controls/button';
+import { Loading } from '@/ui/controls/loading';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { entryOf, isStepDone } from '@/utils/account/profile-form';
+import { confirm } from '@/utils/dialogs';
 
+/** After signing in it asks for what an account needs; from the Profile tab it goes through everything. */
 export default function ProfileCompleteScreen() {
-  return <ComingScreen title="profileComplete.title" icon="person-circle-outline" />;
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const insets = useSafeAreaInsets();
+  const entry = entryOf(useLocalSearchParams<{ from?: string; provider?: string }>());
+  const [index, setIndex] = useState(0);
+  const { isReady, form, change, steps, avatars, submitting, submit } = useProfileForm(entry, leave);
+
+  function leave() {
+    if (entry === 'edit' && router.canGoBack()) router.back();
+    else router.dismissTo('/(tabs)');
+  }
+
+  async function goBack() {
+    if (index > 0) return setIndex(index - 1);
+    if (entry === 'edit') return leave();
+    if (await confirm({ title: t('common.info'), message: t('profileComplete.confirmExitMessage') })) {
+      router.replace('/login');
+    }
+  }
+
+  if (!isReady) return <Loading />;
+
+  const step = steps[index];
+  const { title, hints, Content } = PROFILE_STEPS[step];
+  const isLast = index === steps.length - 1;
+  const goOn = () => (isLast ? submit() : setIndex(index + 1));
+  const skip = (part: Parameters<typeof change>[0]) => {
+    change(part);
+    setIndex(index + 1);
+  };
+
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      style={[styles.screen, { paddingTop: insets.top, paddingBottom: Math.max(insets.bottom, 16) }]}
+    >
+      <View style={styles.bar}>
+        <Pressable label={t('common.back')} onPress={goBack} style={styles.back}>
+          <Ionicons name="chevron-back" size={26} color={theme.text} />
+        </Pressable>
+        <View style={styles.steps} role="progressbar" aria-valuenow={index + 1} aria-valuemax={steps.length}>
+          {steps.map((name, at) => (
+            <View key={name} style={[styles.step, at <= index && styles.reached]} />
+          ))}
+        </View>
+      </View>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <View style={styles.head}>
+          <Text variant="display" role="heading">
+            {t(title)}
+          </Text>
+          {hints.map((hint) => (
+            <Text key={hint} variant="secondary" style={hint === 'profileComplete.requiredHint' && styles.required}>
+              {t(hint)}
+            </Text>
+          ))}
+        </View>
+        <Content form={form} change={change} avatars={avatars} />
+      </ScrollView>
+      <View style={styles.actions}>
+        <Button
+          title={t(isLast ? 'common.submit' : 'common.next')}
+          onPress={goOn}
+          busy={submitting}
+          disabled={!isStepDone(step, form)}
+        />
+        {step === 'gender' && (
+          <Button title={t('profileComplete.skipThisStep')} variant="ghost" onPress={() => skip({ gender: 0 })} />
+        )}
+        {step === 'birthday' && (
+          <Button
+            title={t('profileComplete.skipThisStep')}
+            variant="ghost"
+            onPress={() => skip({ birthday: undefined })}
+          />
+        )}
+        {index > 0 && (
+          <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
+        )}
+      </View>
+    </KeyboardAvoidingView>
+  );
 }
+
+const useStyles = makeStyles((theme) => ({
+  screen: { flex: 1, backgroundColor: theme.background },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8, paddingRight: 24, gap: 8 },
+  back: { width: 44, height: 52, alignItems: 'center', justifyContent: 'center' },
+  steps: { flex: 1, flexDirection: 'row', gap: 6 },
+  step: { flex: 1, height: 4, borderRadius: 2, backgroundColor: theme.border },
+  reached: { backgroundColor: theme.brand },
+  content: { flexGrow: 1, padding: 20, gap: 24, width: '100%', maxWidth: 480, alignSelf: 'center' },
+  head: { gap: 6 },
+  required: { color: theme.danger },
+  actions: { paddingHorizontal: 20, gap: 4, width: '100%', maxWidth: 480, alignSelf: 'center' },
+}));

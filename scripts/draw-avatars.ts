@@ -1,5 +1,5 @@
 /** `npx tsx scripts/draw-avatars.ts` draws the hundred ready-made avatars and the list that packages them. */
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { bunny, friends, quiet, quietCat } from './avatars/animals';
 import { svg, type Shape } from './avatars/pen';
@@ -37,7 +37,6 @@ async function main() {
   series.sort((a, b) => (a.file < b.file ? -1 : 1));
   const pictures = [{ file: 'Morvik.png', shape: greeter() }, ...series];
 
-  rmSync(FOLDER, { recursive: true, force: true });
   mkdirSync(FOLDER, { recursive: true });
   for (const { file, shape } of pictures) {
     await sharp(Buffer.from(svg(shape)), { density: (72 * EDGE) / 200 })

@@ -1,0 +1,52 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { userApi, type UserProfile } from '@/api/user';
+import { useUnreadCount } from '@/ui/providers/unread-count';
+import { cleanUserInfoAvatar } from '@/utils/account/avatar-path';
+import { rememberProfile } from '@/utils/account/user-record';
+import { tokenManager } from '@/utils/http/request';
+import { createRuns } from '@/utils/shell/runs';
+import { stored } from '@/utils/storage/stored';
+
+/**
+ * The student, each time the screen is shown: first as this phone knows them, then as the server
+ * does. `null` is a guest; until the phone has been asked there is nothing.
+ */
+export function useOwnProfile() {
+  const { refresh: refreshUnread } = useUnreadCount();
+  const [profile, setProfile] = useState<UserProfile | null>();
+  const [runs] = useState(createRuns);
+
+  async function reload() {
+    const run = runs.start();
+    const show = (found: UserProfile | null) => run.isCurrent() && setProfile(found);
+    try {
+      const token = await tokenManager.getToken();
+      const known = token ? await stored.userInfo.get() : null;
+      const { cleaned = null, needsCleanup = false } = known ? cleanUserInfoAvatar(known) : {};
+      show(cleaned);
+      if (cleaned && needsCleanup) await rememberProfile(token, () => cleaned);
+
+      if (token) {
+        const { success, data } = await userApi.getProfile();
+        if (success && data && run.isCurrent()) {
+          const fresh = cleanUserInfoAvatar(data).cleaned;
+          const signedIn = data.isLoggedIn !== false;
+          show(signedIn ? fresh : null);
+          await (signedIn ? rememberProfile(token, () => fresh) : stored.userInfo.remove());
+        }
+      }
+      await refreshUnread();
+    } catch (error) {
+      console.error('The profile could not be loaded:', error);
+    }
+  }
+
+  const isFocused = useIsFocused();
+  const begin = useEffectEvent(reload);
+  useEffect(() => {
+    if (isFocused) void begin();
+  }, [isFocused]);
+
+  return { profile, reload };
+}

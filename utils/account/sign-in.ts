@@ -1,0 +1,15 @@
+import { router } from 'expo-router';
+import type { UserProfile } from '@/api/user';
+import { tokenManager } from '@/utils/http/request';
+import { stored } from '@/utils/storage/stored';
+
+const isIncomplete = (profile: UserProfile | undefined) =>
+  profile?.need_complete_profile === true || profile?.profile_completed === false;
+
+/** What every way of signing in ends with: the phone remembers the student, who then goes on. */
+export async function completeSignIn(token: string, profile?: UserProfile) {
+  await tokenManager.setToken(token);
+  if (profile) await stored.userInfo.set(profile);
+  if (isIncomplete(profile)) router.replace('/profile-complete?from=login');
+  else router.dismissTo('/(tabs)');
+}

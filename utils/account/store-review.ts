@@ -1,0 +1,37 @@
+import * as Application from 'expo-application';
+import Constants, { ExecutionEnvironment } from 'expo-constants';
+import { Linking } from 'react-native';
+import { trackEvent } from '@/utils/shell/analytics';
+import { stored } from '@/utils/storage/stored';
+
+/** The app's page in the phone's market. The browser and the development client have none. */
+export const getStoreReviewUrl = (): string | null =>
+  Application.applicationId && Constants.executionEnvironment !== ExecutionEnvironment.StoreClient
+    ? `market://details?id=${Application.applicationId}`
+    : null;
+
+export async function openAppStoreForReview(): Promise<boolean> {
+  try {
+    const url = getStoreReviewUrl();
+    if (!url || !(await Linking.canOpenURL(url))) return false;
+    await Linking.openURL(url);
+    return true;
+  } catch (error) {
+    console.warn('[app-store-review] The market could not be opened:', error);
+    return false;
+  }
+}
+
+export const hasManualRated = async () => (await stored.appReviewManualRated.get()) === '1';
+
+export async function markManualRated() {
+  await stored.appReviewManualRated.set('1');
+  trackEvent('app_store_review_manual_rated', { platform: 'android' });
+}
+
+/** The student asked to rate the app. False when there was no market to send them to. */
+export async function requestManualReview(): Promise<{ rated: boolean; canWriteReview: boolean }> {
+  const opened = await openAppStoreForReview();
+  if (opened) await markManualRated().catch((error) => console.warn('[app-store-review] Not remembered:', error));
+  return { rated: opened, canWriteReview: opened };
+}
