@@ -10,6 +10,7 @@ import { LanguageProvider } from '@/ui/providers/language';
 import { StartupProvider } from '@/ui/providers/startup';
 import { ThemeProvider, useTheme } from '@/ui/providers/theme';
 import { CleanupInvalidAvatarData, CleanupLegacyWebViewPasswords } from '@/ui/shell/clean-ups';
+import { AndroidAlertHost } from '@/ui/shell/dialog-host';
 import { RootErrorScreen, ScreenErrorScreen } from '@/ui/shell/error-screens';
 import { RootNavigator } from '@/ui/shell/root-navigator';
 import { TourGuideProvider } from '@/ui/shell/tour-guide';
@@ -63,6 +64,7 @@ function RootLayoutContent() {
           <CleanupInvalidAvatarData />
           <CleanupLegacyWebViewPasswords />
           <RootNavigator />
+          <AndroidAlertHost />
         </StartupProvider>
       </TourGuideProvider>
     </View>
