@@ -33,6 +33,7 @@ import { server } from './server';
 import { settings } from './settings';
 import { time } from './time';
 import { tourGuide } from './tour-guide';
+import { webView } from './web-view';
 import { xiaomiSuperIsland } from './xiaomi-super-island';
 
 export const enUS = {
@@ -70,6 +71,7 @@ export const enUS = {
     postImportAdvocacy: schedulePostImportAdvocacy,
   },
   apiDemo,
+  webView,
   xiaomiSuperIsland,
   documents,
   documentUpload,

@@ -34,6 +34,7 @@ import { server } from './server';
 import { settings } from './settings';
 import { time } from './time';
 import { tourGuide } from './tour-guide';
+import { webView } from './web-view';
 import { xiaomiSuperIsland } from './xiaomi-super-island';
 
 export const zhCN = {
@@ -71,6 +72,7 @@ export const zhCN = {
     postImportAdvocacy: schedulePostImportAdvocacy,
   },
   apiDemo,
+  webView,
   xiaomiSuperIsland,
   documents,
   documentUpload,

@@ -5,12 +5,12 @@ const light = {
   /** Cards, sheets and headers. */
   card: '#ffffff',
   /** Fields, chips and quiet buttons on a card. */
-  fill: '#f2f4f7',
-  fillPressed: '#e6e9ee',
+  fill: '#eaedf2',
+  fillPressed: '#dde1e8',
   text: '#111827',
   textSecondary: '#5b6475',
   /** Hints and placeholders. */
-  textHint: '#667085',
+  textHint: '#5f697c',
   separator: '#e8eaee',
   /** Edges that must be seen: fields, cards without a shadow. */
   border: '#d5d9e0',

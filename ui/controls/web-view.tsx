@@ -1,0 +1,106 @@
+import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WebView } from 'react-native-webview';
+import PlatformView from 'react-native-webview/lib/RNCWebViewNativeComponent';
+import { useLoadBar } from './load-bar';
+import { useStableSource, type AppWebViewProps } from './web-view-props';
+
+export type { AppWebViewHandle, AppWebViewProps } from './web-view-props';
+
+/** Every page of the web that the app shows. Any other setting of the platform's web view is passed on. */
+export function AppWebView({
+  ref,
+  source,
+  style,
+  showTopProgress,
+  progressBarColor,
+  progressTrackColor,
+  progressBarHeight,
+  progressContainerStyle,
+  onNativeViewRef,
+  nativeConfig,
+  onLoadStart,
+  onLoadProgress,
+  onLoadEnd,
+  onError,
+  onHttpError,
+  onMessage,
+  ...rest
+}: AppWebViewProps) {
+  const webView = useRef<WebView>(null);
+  useImperativeHandle(ref, () => webView.current!, []);
+  const { bar, follower } = useLoadBar(webView, {
+    showTopProgress,
+    progressBarColor,
+    progressTrackColor,
+    progressBarHeight,
+    progressContainerStyle,
+  });
+
+  return (
+    <View style={styles.frame}>
+      <WebView
+        overScrollMode="never"
+        sharedCookiesEnabled
+        cacheEnabled
+        thirdPartyCookiesEnabled
+        mixedContentMode="compatibility"
+        {...rest}
+        ref={webView}
+        source={useStableSource(source)}
+        style={style}
+        nativeConfig={
+          onNativeViewRef
+            ? {
+                ...nativeConfig,
+                component: NativeWebViewRefCapture as unknown as typeof PlatformView,
+                props: Object.assign({}, nativeConfig?.props, { appNativeViewRef: onNativeViewRef }),
+              }
+            : nativeConfig
+        }
+        onLoadStart={(event) => {
+          follower?.start();
+          onLoadStart?.(event);
+        }}
+        onLoadProgress={(event) => {
+          follower?.report(event.nativeEvent.progress ?? 0);
+          onLoadProgress?.(event);
+        }}
+        onLoadEnd={(event) => {
+          follower?.finish();
+          onLoadEnd?.(event);
+        }}
+        onError={(event) => {
+          follower?.finish();
+          onError?.(event);
+        }}
+        onHttpError={(event) => {
+          follower?.finish();
+          onHttpError?.(event);
+        }}
+        onMessage={(event) => {
+          if (!follower?.takeMessage(event.nativeEvent.data)) onMessage?.(event);
+        }}
+      />
+      {bar}
+    </View>
+  );
+}
+
+type PlatformViewProps = ComponentProps<typeof PlatformView>;
+
+/** Lets a native module work in the same view that the web view draws. */
+export function NativeWebViewRefCapture({
+  ref,
+  appNativeViewRef,
+  ...rest
+}: PlatformViewProps & { ref?: Ref<unknown>; appNativeViewRef: (view: unknown) => void }) {
+  const capture = (view: unknown) => {
+    if (typeof ref === 'function') ref(view);
+    else if (ref) ref.current = view;
+    appNativeViewRef(view);
+  };
+  return <PlatformView {...rest} ref={capture} />;
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1, minHeight: 0 } });

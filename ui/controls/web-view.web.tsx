@@ -1,0 +1,164 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type CSSProperties } from 'react';
+import { View, type NativeSyntheticEvent } from 'react-native';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { Empty } from './empty';
+import { createVisits, followFrame, pageOf, runInPage, type FramePage } from './frame-page';
+import { useLoadBar } from './load-bar';
+import { useStableSource, type AppWebViewHandle, type AppWebViewProps } from './web-view-props';
+
+export type { AppWebViewHandle, AppWebViewProps } from './web-view-props';
+
+/**
+ * In the browser a page stands in a frame. Scripts and messages work with pages of the app's own origin.
+ * A page given as HTML is shut off from the app; a page of another origin opens in a tab of its own.
+ */
+export function AppWebView(props: AppWebViewProps) {
+  const source = useStableSource(props.source);
+  if (!source) return <View style={props.style} />;
+  if ('html' in source) return <InlinePage {...props} html={source.html} />;
+  const address = new URL(source.uri, window.location.href);
+  return address.origin === window.location.origin ? (
+    <OwnPage {...props} address={address.href} />
+  ) : (
+    <ForeignPage {...props} address={address} />
+  );
+}
+
+/** What every event of a web view tells. */
+const eventOf = <Detail extends object>(detail: Detail) =>
+  ({
+    nativeEvent: { title: '', loading: false, canGoBack: false, canGoForward: false, lockIdentifier: 0, ...detail },
+  }) as unknown as NativeSyntheticEvent<any>;
+
+/** A page keeps its own shades, whatever the app's theme is. */
+const whole: CSSProperties = { border: 0, width: '100%', height: '100%', display: 'block', colorScheme: 'normal' };
+
+const paper: CSSProperties = { ...whole, background: '#fff' };
+
+function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address: string }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const frame = useRef<HTMLIFrameElement>(null);
+  const handle = useRef<AppWebViewHandle>(null);
+  const [visits] = useState(createVisits);
+  const { bar, follower } = useLoadBar(handle, props);
+
+  useImperativeHandle(handle, () => {
+    const go = (by: -1 | 1) => {
+      const target = visits.go(by);
+      if (target) pageOf(frame.current)?.location.replace(target);
+    };
+    return {
+      injectJavaScript: (script) => runInPage(pageOf(frame.current), script),
+      reload: () => pageOf(frame.current)?.location.reload(),
+      stopLoading: () => pageOf(frame.current)?.stop(),
+      goBack: () => go(-1),
+      goForward: () => go(1),
+    };
+  }, [visits]);
+  useImperativeHandle(ref, () => handle.current!, []);
+
+  const describe = (page: FramePage, loading: boolean) => ({
+    url: page.location.href,
+    title: page.document.title,
+    loading,
+    canGoBack: visits.canGo(-1),
+    canGoForward: visits.canGo(1),
+  });
+
+  const receive = useEffectEvent((page: FramePage, message: unknown) => {
+    const data = String(message);
+    if (!follower?.takeMessage(data)) props.onMessage?.(eventOf({ ...describe(page, false), data }));
+  });
+
+  const begin = useEffectEvent((page: FramePage) => {
+    page.ReactNativeWebView = { postMessage: (message) => receive(page, message) };
+    follower?.start();
+    props.onLoadStart?.(eventOf(describe(page, true)));
+    runInPage(page, props.injectedJavaScriptBeforeContentLoaded);
+  });
+
+  const finish = useEffectEvent((page: FramePage | null) => {
+    follower?.finish();
+    if (!page) {
+      const failure = eventOf({ url: address, code: -1, description: t('explore.pageLoadFailed') });
+      props.onError?.(failure);
+      props.onLoadEnd?.(failure);
+      return;
+    }
+    visits.visit(page.location.href);
+    runInPage(page, props.injectedJavaScript);
+    const state = describe(page, false);
+    const [visit] = page.performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+    if (visit?.responseStatus >= 400) {
+      props.onHttpError?.(eventOf({ ...state, statusCode: visit.responseStatus, description: '' }));
+    }
+    props.onLoad?.(eventOf(state));
+    props.onLoadEnd?.(eventOf(state));
+    props.onNavigationStateChange?.(eventOf(state).nativeEvent);
+  });
+
+  useEffect(
+    () => followFrame(frame.current!, { begun: (page) => begin(page), loaded: (page) => finish(page) }),
+    [],
+  );
+
+  return (
+    <View style={[styles.frame, style]}>
+      <iframe ref={frame} src={address} title={t('explore.webviewDefaultTitle')} style={paper} />
+      {bar}
+    </View>
+  );
+}
+
+/** Has an origin of its own, so that nothing in it can reach what the app stores. */
+function InlinePage({ html, style, javaScriptEnabled = true, ...props }: AppWebViewProps & { html: string }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  return (
+    <View style={[styles.frame, style]}>
+      <iframe
+        srcDoc={html}
+        sandbox={`allow-popups allow-popups-to-escape-sandbox ${javaScriptEnabled ? 'allow-scripts' : ''}`}
+        title={t('explore.webviewDefaultTitle')}
+        style={whole}
+        onLoad={() => {
+          const state = eventOf({ url: 'about:srcdoc' });
+          props.onLoad?.(state);
+          props.onLoadEnd?.(state);
+        }}
+      />
+    </View>
+  );
+}
+
+function ForeignPage({ address, style, onLoadEnd }: AppWebViewProps & { address: URL }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const tell = useEffectEvent(() => onLoadEnd?.(eventOf({ url: address.href })));
+  useEffect(() => tell(), [address.href]);
+
+  const isPage = address.protocol === 'https:' || address.protocol === 'http:';
+  return (
+    <View style={[styles.frame, style]}>
+      <Empty
+        icon="open-outline"
+        text={t(isPage ? 'webView.opensOutside' : 'common.pathInvalid')}
+        hint={address.host}
+        action={
+          isPage
+            ? {
+                title: t('webView.openOutside'),
+                onPress: () => window.open(address.href, '_blank', 'noopener,noreferrer'),
+              }
+            : undefined
+        }
+      />
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  frame: { flex: 1, minHeight: 0, backgroundColor: theme.background },
+}));
