@@ -69,16 +69,18 @@ const page = (title: string, content: Markup, script: Markup | '' = '') => html`
         * { box-sizing: border-box; }
         body { margin: 0; padding: 12px; background: #fff; color: #1f2d3d; font: 15px/1.5 system-ui, sans-serif; }
         h1 { margin: 0 0 12px; font-size: 18px; }
-        header { display: flex; flex-wrap: wrap; gap: 8px; margin-bottom: 12px; }
+        header { display: grid; grid-template-columns: repeat(auto-fit, minmax(160px, 1fr)); gap: 8px; margin-bottom: 12px; }
         button { min-height: 44px; padding: 0 14px; border: 1px solid #9db4cc; border-radius: 6px; background: #eef4fa;
           color: #1d4f82; font: inherit; }
         label { display: block; margin-bottom: 12px; }
         input { display: block; width: 100%; min-height: 44px; padding: 0 10px; border: 1px solid #8a97a5; border-radius: 6px;
           font: inherit; }
-        iframe { display: block; width: 100%; height: 70vh; border: 1px solid #c5d0db; }
+        iframe { display: block; width: 100%; height: 72vh; border: 1px solid #c5d0db; }
+        iframe[name='timetableFrame'] { height: 85vh; border: 0; }
         table { width: 100%; border-collapse: collapse; font-size: 13px; }
         th, td { padding: 6px; border: 1px solid #c5d0db; vertical-align: top; }
         th { background: #eef4fa; }
+        .lesson-grid { min-width: 760px; table-layout: fixed; }
         [role='alert'] { color: #b3261e; }
       </style>
     </head>
