@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const agreement = {
-  loadFailed: 'Load failed',
+  loadFailed: 'Impossible de charger le document',
   version: 'Version',
-  effectiveDate: 'Effective Date',
+  effectiveDate: "Date d'entrée en vigueur",
 } satisfies Texts['agreement'];

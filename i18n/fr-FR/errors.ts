@@ -1,14 +1,14 @@
 import type { Texts } from '../texts';
 
 export const errors = {
-  networkError: 'Network error',
-  serverError: 'Server error',
-  timeout: 'Timeout',
-  unauthorized: 'Unauthorized',
-  forbidden: 'Forbidden',
-  notFound: 'Not found',
-  unknown: 'Unknown',
-  schoolNotSelected: 'School not selected',
-  schoolNotSelectedDesc: 'School not selected desc',
-  goToSelectSchool: 'Go to select school',
+  networkError: 'Échec de la connexion réseau',
+  serverError: 'Erreur du serveur, veuillez réessayer plus tard',
+  timeout: 'La demande a expiré, veuillez réessayer',
+  unauthorized: 'Votre session a pris fin, veuillez vous reconnecter',
+  forbidden: "Vous n'avez pas l'autorisation de faire cela",
+  notFound: "Ce contenu n'existe plus",
+  unknown: 'Erreur inconnue',
+  schoolNotSelected: "Choisissez d'abord un établissement",
+  schoolNotSelectedDesc: "Les horaires des cours et le mode d'import dépendent de votre établissement.",
+  goToSelectSchool: 'Choisir',
 } satisfies Texts['errors'];

@@ -1,9 +1,9 @@
 import type { Texts } from '../texts';
 
 export const notFound = {
-  title: 'Title',
-  cuteTitle: 'Cute title',
-  hint: 'Hint',
-  goBack: 'Go back',
-  home: 'Home',
+  title: 'Page introuvable',
+  cuteTitle: 'Oups, ce chemin ne mène nulle part !',
+  hint: "Vous pouvez revenir en arrière ou retourner à l'accueil",
+  goBack: 'Page précédente',
+  home: "Retour à l'accueil",
 } satisfies Texts['notFound'];

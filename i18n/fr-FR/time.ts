@@ -1,15 +1,16 @@
 import type { Texts } from '../texts';
 
 export const time = {
-  justNow: 'Just now',
-  minutesAgo: '{minutes} min ago',
-  hoursAgo: '{hours} hours ago',
-  daysAgo: '{days} days ago',
-  yesterday: 'Yesterday',
-  year: 'year',
-  month: 'month',
-  day: 'day',
-  hour: 'hour',
-  minute: 'minute',
-  second: 'second',
+  justNow: "À l'instant",
+  minutesAgo: 'Il y a {minutes} min',
+  hoursAgo: 'Il y a {hours} h',
+  daysAgo: 'Il y a {days} j',
+  yesterday: 'Hier',
+  /** Follows the year in which a student enrolled. */
+  year: ' (rentrée)',
+  month: 'm ',
+  day: 'j',
+  hour: 'h',
+  minute: 'min',
+  second: 's',
 } satisfies Texts['time'];

@@ -1,16 +1,16 @@
 import type { Texts } from '../texts';
 
 export const xiaomiSuperIsland = {
-  roomPending: 'Room TBD',
-  nextClassText: 'Next: {courseName} at {startTime}{roomSegment}',
-  breakRest: 'Break',
-  startsAtText: 'Starts at {startTime}{roomSegment}',
-  statusAfterClass: 'All classes finished today',
-  afternoonClassText: '{courseName} at {startTime}',
-  statusBetweenSessions: 'No class in progress',
-  noCoursesToday: 'No classes today',
-  statusInClass: 'In class',
-  statusBeforeClass: 'Starting soon',
-  courseEnded: 'Class ended',
-  scheduleActivity: 'Schedule status',
+  roomPending: 'Salle à confirmer',
+  nextClassText: 'Ensuite : {courseName} à {startTime}{roomSegment}',
+  breakRest: 'Pause',
+  startsAtText: 'Début à {startTime}{roomSegment}',
+  statusAfterClass: 'Tous les cours du jour sont terminés',
+  afternoonClassText: '{courseName} à {startTime}',
+  statusBetweenSessions: 'Aucun cours en ce moment',
+  noCoursesToday: "Pas de cours aujourd'hui",
+  statusInClass: 'En cours',
+  statusBeforeClass: 'Bientôt',
+  courseEnded: 'Cours terminé',
+  scheduleActivity: 'Suivi des cours',
 } satisfies Texts['xiaomiSuperIsland'];
