@@ -1,6 +1,7 @@
 import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
+import { AppStackHeader } from '@/ui/controls/stack-header';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
@@ -47,6 +48,7 @@ export function RootNavigator() {
       <UnreadCountProvider>
         <Stack
           screenOptions={({ route }) => ({
+            header: (props) => <AppStackHeader {...props} />,
             headerShown: mayShow(route.name),
             headerStyle: { backgroundColor: headerColour },
             headerTintColor: theme.text,
