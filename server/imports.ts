@@ -5,6 +5,7 @@ import type { PageReading } from './read-timetable';
 import { Refusal } from './reply';
 import { newId, type Account, type Data } from './store';
 import { addTable, clearTable, ownTable } from './tables';
+import { timeNode } from './time-nodes';
 
 /** What was read of a page, in the form in which the app previews it and sends it back. */
 export function toStandardImport({ meetings, unread, ...config }: PageReading) {
@@ -23,9 +24,8 @@ export function toStandardImport({ meetings, unread, ...config }: PageReading) {
       teacher: meetings.find((one) => one.courseName === courseName)?.teacher ?? '',
       note: '',
     })),
-    courseSchedules: meetings.map(({ courseName, weeks, ...meeting }) => ({
+    courseSchedules: meetings.map(({ courseName, ...meeting }) => ({
       ...meeting,
-      ...weeks,
       id: names.indexOf(courseName) + 1,
     })),
   };
@@ -69,7 +69,7 @@ export const standardImport = z.looseObject({
   courses: list,
   courseSchedules: list,
   schedules: list,
-  timeNodes: list,
+  timeNodes: z.array(timeNode).nullish(),
 });
 
 type StandardImport = z.output<typeof standardImport>;
@@ -80,17 +80,18 @@ const tableFields = z.looseObject({
   startDate: z.iso.date().catch(''),
   weekStartsOn: z.number().int().min(0).max(6).catch(1),
   maxWeek: count.catch(20),
+  timeNodes: z.array(timeNode).catch([]),
 });
 
 export function importAsNewTable(data: Data, account: Account, tableName: string, given: StandardImport) {
-  const { semester, schoolYear, startDate, weekStartsOn, maxWeek, ...config } = tableFields.parse(given.scheduleConfig ?? {});
   const contents = readImport(given);
+  const { semester, schoolYear, startDate, weekStartsOn, maxWeek, timeNodes, tableName: _, ...settings } =
+    tableFields.parse(given.scheduleConfig ?? {});
   const table = { tableName, semester, schoolYear, startDate, weekStartsOn, maxWeek, isDefault: false };
   const { _id: tableId } = addTable(data, account, table);
 
-  const { tableName: _, timeNodes, ...settings } = config as TableConfig & { tableName?: string };
-  const nodes = given.timeNodes?.length ? (given.timeNodes as TableConfig['timeNodes']) : timeNodes;
-  data.configs[tableId] = { ...settings, ...(nodes?.length ? { timeNodes: nodes } : {}) };
+  const nodes = given.timeNodes?.length ? given.timeNodes : timeNodes;
+  data.configs[tableId] = { ...settings, ...(nodes.length ? { timeNodes: nodes } : {}) };
   return fill(data, tableId, contents);
 }
 

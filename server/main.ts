@@ -31,6 +31,7 @@ async function main() {
     say: console.log,
   });
 
+  if (!values.proxy && !existsSync(built)) console.log('The browser app is not built yet: `npm start` does it.');
   console.log(`
   Morvik        ${server.url}
   Sign in as    lin@example.edu

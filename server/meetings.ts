@@ -1,21 +1,11 @@
-import type { WeekType } from '@/api/schedule';
-
-interface Weeks {
-  startWeek: number;
-  endWeek: number;
-  type: WeekType;
-}
-
-export const meetsInWeek = ({ startWeek, endWeek, type }: Weeks, week: number) =>
-  week >= startWeek && week <= endWeek && (type === 0 || week % 2 === type % 2);
+import { getWeeksForSlot, type WeekRule } from '@/utils/timetable/visibility';
 
 /**
  * Moves a single week's meeting and leaves all others where they are: the meetings before it, the moved one, and those
  * after it. A part without meetings is left out. Nothing when the rule doesn't meet in that week.
  */
-export function splitAtWeek<Rule extends Weeks>(rule: Rule, week: number, moved: Partial<Rule>): Rule[] {
-  const weeks: number[] = [];
-  for (let one = rule.startWeek; one <= rule.endWeek; one++) if (meetsInWeek(rule, one)) weeks.push(one);
+export function splitAtWeek<Rule extends WeekRule>(rule: Rule, week: number, moved: Partial<Rule>): Rule[] {
+  const weeks = getWeeksForSlot(rule.startWeek, rule.endWeek, rule.type);
   if (!weeks.includes(week)) return [];
 
   const during = (part: number[]): Rule[] =>

@@ -1,5 +1,5 @@
 import { LESSONS } from './practice-school/lessons';
-import { readAnyTable, readByRule, type PageReading } from './read-timetable';
+import { readAnyTable, readByRule } from './read-timetable';
 import { startServer, type LocalServer } from './start';
 
 let server: LocalServer;
@@ -18,7 +18,6 @@ async function practicePage(kind: string, shown = 'now') {
 }
 
 const inOrder = (lessons: object[]) => lessons.map((one) => JSON.stringify(Object.entries(one).sort())).sort();
-const lessonsOf = ({ meetings }: PageReading) => inOrder(meetings.map(({ weeks, ...one }) => ({ ...one, ...weeks })));
 
 test.each([
   ['the rule reads its grid', 'html', readByRule],
@@ -26,7 +25,7 @@ test.each([
   ['the lenient reader reads a list', 'bare', readAnyTable],
 ])('%s without losing a class', async (_, kind, read) => {
   const reading = read(await practicePage(kind));
-  expect(lessonsOf(reading)).toEqual(inOrder(LESSONS));
+  expect(inOrder(reading.meetings)).toEqual(inOrder(LESSONS));
   expect(reading).toMatchObject({ semester: '2025-2026学年第一学期', startDate: '2025-09-01', maxWeek: 18 });
 });
 
@@ -38,8 +37,8 @@ test('the lenient reader finds its way through an unknown school in English', ()
     <table><tr><td>Course</td><td>Time</td></tr><tr><td>Thesis</td><td>by arrangement</td></tr></table>`);
   expect(meetings).toEqual([
     expect.objectContaining({ courseName: 'Algebra', room: 'Room 12', teacher: 'Dr Hale', day: 1, startNode: 1, step: 2 }),
-    expect.objectContaining({ courseName: 'Botany', day: 3, startNode: 2, weeks: { startWeek: 2, endWeek: 2, type: 2 } }),
-    expect.objectContaining({ courseName: 'Botany', weeks: { startWeek: 4, endWeek: 8, type: 2 } }),
+    expect.objectContaining({ courseName: 'Botany', day: 3, startNode: 2, startWeek: 2, endWeek: 2, type: 2 }),
+    expect.objectContaining({ courseName: 'Botany', startWeek: 4, endWeek: 8, type: 2 }),
   ]);
   expect(unread).toEqual(['Thesis']);
 });

@@ -10,6 +10,7 @@ import { readAnyTable, readByRule, type PageReading } from './read-timetable';
 import { bodyOf, ok, Refusal, type Env } from './reply';
 import { PRACTICE, schoolById } from './schools';
 import { needsSchool } from './tables';
+import { timeNode } from './time-nodes';
 
 const page = z.object({
   html: z.string().optional(),
@@ -26,7 +27,7 @@ const scriptResult = z.object({
       semester: z.string().default(''),
       startDate: z.string().default(''),
       maxWeek: z.number().default(20),
-      timeNodes: z.array(z.object({ node: z.number(), startTime: z.string(), endTime: z.string() })).default([]),
+      timeNodes: z.array(timeNode).default([]),
     })
     .loose(),
   courses: z.array(
@@ -87,7 +88,7 @@ function readScriptResult(result: unknown): PageReading {
   const { scheduleConfig, courses } = read.data;
   if (!courses.length) throw new Refusal(400, '未解析到课程数据');
   const { semester, startDate, maxWeek, timeNodes } = scheduleConfig;
-  return { meetings: courses, unread: [], semester, startDate, maxWeek, timeNodes };
+  return { meetings: courses.map(({ weeks, ...one }) => ({ ...one, ...weeks })), unread: [], semester, startDate, maxWeek, timeNodes };
 }
 
 function readPage(html: string, given: z.output<typeof page>): PageReading {

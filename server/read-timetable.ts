@@ -1,20 +1,15 @@
 import { load, type CheerioAPI } from 'cheerio';
-import type { TimeNode, WeekType } from '@/api/schedule';
+import type { TimeNode } from '@/api/schedule';
+import type { WeekRule } from '@/utils/timetable/visibility';
 
-export interface Meeting {
+/** A weekly meeting as a page tells it. */
+export interface Meeting extends WeekRule {
   courseName: string;
   teacher: string;
   room: string;
   day: number;
   startNode: number;
   step: number;
-  weeks: Weeks;
-}
-
-interface Weeks {
-  startWeek: number;
-  endWeek: number;
-  type: WeekType;
 }
 
 export interface PageReading {
@@ -38,7 +33,7 @@ export function readByRule(page: string): PageReading {
     cell.find('.grid-lesson').each((_, lesson) => {
       const [courseName, teacher = '', weeks = '', room = ''] = linesOf($(lesson));
       for (const one of readWeeks(weeks)) {
-        reading.meetings.push({ courseName, teacher, room, day, startNode, step, weeks: one });
+        reading.meetings.push({ courseName, teacher, room, day, startNode, step, ...one });
       }
     });
   }
@@ -147,7 +142,7 @@ function readLooseGrid($: CheerioAPI, cells: ReturnType<typeof weekCells>, readi
     const room = others.find((line) => /\d|[楼室馆场厅院]|room|hall|lab|gym/i.test(line)) ?? '';
     const teacher = others.find((line) => line !== room) ?? '';
     for (const one of weeks.length ? weeks : [{ startWeek: 1, endWeek: reading.maxWeek, type: 0 as const }]) {
-      reading.meetings.push({ courseName, teacher, room, ...when, weeks: one });
+      reading.meetings.push({ courseName, teacher, room, ...when, ...one });
     }
   }
 }
@@ -180,7 +175,7 @@ function readList($: CheerioAPI, table: Cell, reading: PageReading) {
       const periods = readPeriods(line);
       if (!day || !periods) return [];
       const fields = { courseName, teacher: textOf(columns.teacher), room: textOf(columns.room), day, ...periods };
-      return readWeeks(line).map((weeks) => ({ ...fields, weeks }));
+      return readWeeks(line).map((weeks) => ({ ...fields, ...weeks }));
     });
     if (meetings.length) reading.meetings.push(...meetings);
     else reading.unread.push(courseName);
@@ -220,7 +215,7 @@ function readPeriods(text: string): { startNode: number; step: number } | undefi
 }
 
 /** "1-16周", "2,4,7-9周", "1-15周(单)", "weeks 1-16 (odd)" */
-function readWeeks(text: string): Weeks[] {
+function readWeeks(text: string): WeekRule[] {
   const found = /([\d\s,，、~–-]*\d)\s*周\s*([(（]?[单双])?/.exec(text) ?? /weeks?\s*([\d\s,~–-]*\d)\s*(\(?(?:odd|even))?/i.exec(text);
   if (!found) return [];
   const type = /单|odd/i.test(found[2] ?? '') ? 1 : /双|even/i.test(found[2] ?? '') ? 2 : 0;

@@ -1,6 +1,8 @@
 import { randomInt } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
+import type { TableConfig } from '@/api/schedule';
+import { isInWeekRange } from '@/utils/timetable/visibility';
 import {
   computeWeekForSpecificDate,
   DEFAULT_WEEK_STARTS_ON,
@@ -8,16 +10,16 @@ import {
   toDateText,
 } from '@/utils/timetable/weeks';
 import type { World } from './app';
-import { meetsInWeek, splitAtWeek } from './meetings';
+import { splitAtWeek } from './meetings';
 import { bodyOf, ok, queryOf, Refusal, type Env } from './reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from './store';
 import { addTable, copyTable, needsSchool, orderTables, ownTable, removeRule, removeTable, tablesOf } from './tables';
+import { clock, timeNode } from './time-nodes';
 
 const name = z.string().trim().min(1).max(100);
 const text = z.string().trim().max(200);
 const week = z.number().int().min(1).max(60);
 const period = z.number().int().min(1).max(30);
-const clock = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);
 
 const table = z.object({
   tableName: name,
@@ -80,11 +82,8 @@ const newRule = rule.partial().required({ courseId: true, day: true }).extend(of
 const newAdjustment = adjustment
   .partial()
   .required({ sourceScheduleId: true, originalDate: true, targetDate: true });
-/** Every screen sends its own part of the settings; what several of them read must be sound. */
-const config = z.looseObject({
-  tableId: z.string(),
-  timeNodes: z.array(z.looseObject({ node: period, startTime: clock, endTime: clock })).optional(),
-});
+/** Every screen sends its own part of the settings. */
+const config = z.looseObject({ tableId: z.string(), timeNodes: z.array(timeNode).nullish() });
 
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 const CODE_LIFE = 7 * 24 * 60 * 60_000;
@@ -206,7 +205,7 @@ export function schedule({ store: { data }, now }: World) {
       const calendar = ownTable(data, c.get('account'), found.tableId);
       for (const one of data.adjustments.filter(({ sourceScheduleId }) => sourceScheduleId === found._id)) {
         const original = computeWeekForSpecificDate(one.originalDate, calendar);
-        one.sourceScheduleId = parts.find((part) => meetsInWeek(part, original))?._id ?? found._id;
+        one.sourceScheduleId = parts.find((part) => isInWeekRange(part, original))?._id ?? found._id;
       }
       return ok(c, parts, { message: '更新成功' });
     })
@@ -256,7 +255,7 @@ export function schedule({ store: { data }, now }: World) {
     .put('/', async (c) => {
       const { tableId, ...fields } = await bodyOf(c, config);
       ownTable(data, c.get('account'), tableId);
-      data.configs[tableId] = { ...data.configs[tableId], ...fields };
+      data.configs[tableId] = { ...data.configs[tableId], ...(fields as TableConfig) };
       return ok(c, { ...data.configs[tableId], tableId }, { message: '更新成功' });
     })
     .post('/reset', async (c) => {

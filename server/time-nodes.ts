@@ -1,8 +1,18 @@
 import { createHash } from 'node:crypto';
 import { Hono } from 'hono';
+import { z } from 'zod';
 import type { TimeNode } from '@/api/schedule';
 import type { World } from './app';
 import { ok, Refusal, type Env } from './reply';
+
+export const clock = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);
+
+export const timeNode = z.object({
+  node: z.number().int().min(1).max(30),
+  startTime: clock,
+  endTime: clock,
+  period: z.enum(['morning', 'afternoon', 'evening']).optional(),
+});
 
 const periods = (period: TimeNode['period'], first: number, times: string[]): TimeNode[] =>
   times.map((time, place) => {

@@ -1,16 +1,5 @@
 import type { WeekType } from '@/api/schedule';
-
-export interface Lesson {
-  courseName: string;
-  teacher: string;
-  room: string;
-  day: number;
-  startNode: number;
-  step: number;
-  startWeek: number;
-  endWeek: number;
-  type: WeekType;
-}
+import type { Meeting } from '../read-timetable';
 
 const lesson = (
   courseName: string,
@@ -19,10 +8,10 @@ const lesson = (
   [day, startNode, step]: [number, number, number],
   [startWeek, endWeek]: [number, number] = [1, 16],
   type: WeekType = 0,
-): Lesson => ({ courseName, teacher, room, day, startNode, step, startWeek, endWeek, type });
+): Meeting => ({ courseName, teacher, room, day, startNode, step, startWeek, endWeek, type });
 
 /** The practice student's term. */
-export const LESSONS: Lesson[] = [
+export const LESSONS: Meeting[] = [
   lesson('操作系统', '沈一鸣', '信息楼 305', [1, 1, 2]),
   lesson('操作系统', '沈一鸣', '机房 C204', [3, 5, 2], [2, 16], 2),
   lesson('概率论与数理统计', '葛敏', '教二 208', [1, 3, 2]),

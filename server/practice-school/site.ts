@@ -4,10 +4,11 @@ import { getCookie, setCookie } from 'hono/cookie';
 import { html, raw } from 'hono/html';
 import type { HtmlEscapedString } from 'hono/utils/html';
 import type { World } from '../app';
+import type { Meeting } from '../read-timetable';
 import type { Env } from '../reply';
 import { termAround } from '../term';
 import { USUAL_DAY } from '../time-nodes';
-import { GRADES, LESSONS, WITHOUT_TIME, type Lesson } from './lessons';
+import { GRADES, LESSONS, WITHOUT_TIME } from './lessons';
 
 type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
@@ -121,7 +122,7 @@ const homePage = () =>
     </script>`,
   );
 
-const weeksOf = ({ startWeek, endWeek, type }: Lesson) => `${startWeek}-${endWeek}周${['', '(单)', '(双)'][type]}`;
+const weeksOf = ({ startWeek, endWeek, type }: Meeting) => `${startWeek}-${endWeek}周${['', '(单)', '(双)'][type]}`;
 
 const termLine = (today: Date) => {
   const { semester, startDate, maxWeek } = termAround(today);
@@ -129,7 +130,7 @@ const termLine = (today: Date) => {
 };
 
 /** A cell a class, as tall as the class is long. */
-function gridTimetable(lessons: Lesson[], today: Date) {
+function gridTimetable(lessons: Meeting[], today: Date) {
   const cell = (day: number, node: number) => {
     const starting = lessons.filter((one) => one.day === day && one.startNode === node);
     const covered = lessons.some((one) => one.day === day && one.startNode < node && one.startNode + one.step > node);
@@ -159,7 +160,7 @@ function gridTimetable(lessons: Lesson[], today: Date) {
 }
 
 /** A line a class. */
-const listTimetable = (lessons: Lesson[], today: Date) =>
+const listTimetable = (lessons: Meeting[], today: Date) =>
   html`${termLine(today)}
     <table>
       <tr>
@@ -188,7 +189,7 @@ const listTimetable = (lessons: Lesson[], today: Date) =>
     </table>`;
 
 /** Drawn by a script: only a script in the page can read it back. */
-function drawnTimetable(lessons: Lesson[], today: Date) {
+function drawnTimetable(lessons: Meeting[], today: Date) {
   const { semester, startDate, maxWeek } = termAround(today);
   const timetable = { lessons, term: { semester, startDate, maxWeek, timeNodes: USUAL_DAY } };
   return html`<p>${semester}</p>
