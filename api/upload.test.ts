@@ -38,6 +38,7 @@ test('a file is put under its signed key, and a store that refuses is no success
   const message = `上传失败，状态码: 403, 错误: ${'x'.repeat(200)}`;
   expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: false, message });
   server.close();
+  server.closeAllConnections();
 });
 
 test.each([

@@ -49,7 +49,10 @@ beforeAll(async () => {
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
   ENV.apiBaseUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 });
-afterAll(() => server.close());
+afterAll(() => {
+  server.close();
+  server.closeAllConnections();
+});
 
 beforeEach(async () => {
   // Far enough from the last test that no alert of it holds back the next one.
@@ -112,7 +115,8 @@ test('an expired session ends once, and takes with it what belongs to the accoun
   await stored.currentTableId.set('t1');
   await stored.languageMode.set('fr-FR');
   answer = reply(401);
-  await expect(request.get('/api/x')).rejects.toMatchObject({ response: { status: 401 } });
+  const calls = await Promise.allSettled([request.get('/api/a'), request.get('/api/b')]);
+  expect(calls).toMatchObject([{ reason: { response: { status: 401 } } }, { status: 'rejected' }]);
 
   expect(openScreen.mock.calls).toEqual([['/login']]);
   expect(dialogs).toMatchObject([{ title: 'Info', message: 'Session expired. Please sign in again.' }]);

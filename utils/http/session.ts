@@ -9,6 +9,9 @@ import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
 /** Set when the server has closed the account, until somebody signs in or out. */
 let accountHasEnded = false;
 
+/** The session that is just being ended, so that a screen's other calls don't end it again. */
+let endedToken: string | undefined;
+
 export const tokenManager = {
   async getToken(): Promise<string | null> {
     try {
@@ -23,6 +26,7 @@ export const tokenManager = {
     try {
       await stored.token.set(token);
       accountHasEnded = false;
+      endedToken = undefined;
     } catch (error) {
       console.error('The session could not be kept:', error);
     }
@@ -69,7 +73,11 @@ export async function clearAccountLocalState() {
  * when another session has begun or this one was ended since then, the answer comes too late.
  */
 export async function handleExpiredSession(silent: boolean, sentToken?: string | null) {
-  if (sentToken && sentToken !== (await tokenManager.getToken())) return;
+  if (sentToken) {
+    const token = await tokenManager.getToken();
+    if (token !== sentToken || endedToken === sentToken) return;
+    endedToken = sentToken;
+  }
   await clearAccountLocalState();
   if (!silent) showErrorAlert(translate('server.request.sessionExpired'), translate('common.info'));
   goToLogin();

@@ -35,8 +35,8 @@ export function useLoad<Answer>(
       setOutcome((shown) => ({ ...(shown?.key === key && { data: shown.data }), ...result, key, attempt }));
     };
     try {
-      const answer = (await saved(load() as Promise<object>)) as Answer;
-      show({ data: isReply(answer) ? (answer.data as Found<Answer>) : (answer as Found<Answer>) });
+      const answer = await saved(load());
+      show({ data: (isReply(answer) ? answer.data : answer) as Found<Answer> });
     } catch (error) {
       show({ error });
     }
@@ -48,10 +48,11 @@ export function useLoad<Answer>(
   }, [runs, key, attempt]);
 
   const shown = outcome?.key === key ? outcome : undefined;
+  const loading = shown?.attempt !== attempt;
   return {
     data: shown?.data,
-    error: shown?.error,
-    loading: shown?.attempt !== attempt,
+    error: loading ? undefined : shown.error,
+    loading,
     reload: () => setAttempt((last) => last + 1),
   };
 }
