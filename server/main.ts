@@ -21,7 +21,7 @@ async function main() {
   const { seed } = values;
   if (!isSeed(seed)) throw new Error(`The seeds are ${Object.keys(SEEDS).join(', ')}.`);
   const root = resolve(__dirname, '..');
-  const built = resolve(root, 'dist');
+  const built = resolve(root, 'dist/web');
   const server = await startServer({
     ...values,
     seed,
