@@ -62,6 +62,7 @@ export const convertCoursesData = (rows: readonly Partial<CourseEntry & DisplayC
     type: row.type || 0,
     note: row.note || '',
     color: row.color || DEFAULT_COURSE_COLOR,
+    date: row.date,
     ownTime: !!row.ownTime,
     startTime: row.startTime || undefined,
     endTime: row.endTime || undefined,
@@ -72,18 +73,6 @@ export const convertCoursesData = (rows: readonly Partial<CourseEntry & DisplayC
     excludedDates: Array.isArray(row.excludedDates) ? row.excludedDates : undefined,
     isAdjustment: !!row.isAdjustment,
   }));
-
-const datedCourses = new WeakMap<DisplayCourse, Map<string, DisplayCourse>>();
-
-/** The course as the card of one day. The same course and day give the same record, so that its card isn't redrawn. */
-export function withDate(course: DisplayCourse, date: string): DisplayCourse {
-  if (course.date === date) return course;
-  let days = datedCourses.get(course);
-  if (!days) datedCourses.set(course, (days = new Map()));
-  let dated = days.get(date);
-  if (!dated) days.set(date, (dated = { ...course, date }));
-  return dated;
-}
 
 export const hasOwnTimes = (course: Pick<DisplayCourse, 'ownTime' | 'startTime' | 'endTime'>): boolean =>
   course.ownTime && !!course.startTime && !!course.endTime;

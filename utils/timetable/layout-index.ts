@@ -1,4 +1,4 @@
-import { getCourseStableKey, hasOwnTimes, withDate, type DisplayCourse } from './courses';
+import { getCourseStableKey, hasOwnTimes, type DisplayCourse } from './courses';
 import {
   COURSE_ITEM_VERTICAL_INSET,
   DEFAULT_SLOT_HEIGHT,
@@ -48,18 +48,22 @@ interface Interval {
   end: number;
 }
 
-interface CourseLayoutEntry extends Interval {
+/** A course on one of its days. */
+interface DayCourse {
   course: DisplayCourse;
-  metrics: CourseRenderMetrics;
-  stableKey: string;
-  priorityKey: string;
   /** Cards of other weeks only fill what this week's cards leave free. */
   isThisWeek: boolean;
+  /** Its place among all courses of the week. */
+  number: number;
+}
+
+/** A card in the column of its day. */
+interface CourseLayoutEntry extends Interval, DayCourse {
+  metrics: CourseRenderMetrics;
+  stableKey: string;
 }
 
 const NO_SLOTS: readonly TimeSlot[] = [];
-
-const byText = new Intl.Collator();
 
 export const getCourseLayoutIndexKey = (date: string, row: number): string => `${date}:${row}`;
 
@@ -81,36 +85,70 @@ export function buildCourseLayoutIndex(
     if (weekDay1To7 && fullDate) dates[weekDay1To7] = toDateText(fullDate);
   }
 
-  const days = new Map<string, CourseLayoutEntry[]>();
-  let count = 0;
+  const days = new Map<string, DayCourse[]>();
+  let number = 0;
   for (const course of courses) {
     const date = dates[course.day];
     if (!date || !isCourseVisibleOnDate(course, date, week, mode, currentWeek)) continue;
-    const entry = createEntry(withDate(course, date), isInWeekRange(course, week), count++, grid);
+    const dayCourse = { course, isThisWeek: isInWeekRange(course, week), number: number++ };
     const day = days.get(date);
-    if (day) day.push(entry);
-    else days.set(date, [entry]);
+    if (day) day.push(dayCourse);
+    else days.set(date, [dayCourse]);
   }
 
   const index = new Map<string, readonly CourseLayoutSegment[]>();
-  for (const [date, entries] of days) {
-    getDayCells(entries, grid).forEach((cell, row) => index.set(getCourseLayoutIndexKey(date, row), cell));
+  for (const [date, dayCourses] of days) {
+    getDayCells(date, dayCourses, grid).forEach((cell, row) => index.set(getCourseLayoutIndexKey(date, row), cell));
   }
   return index;
 }
 
-function createEntry(
-  course: DisplayCourse,
-  isThisWeek: boolean,
-  number: number,
-  grid: GridGeometry,
-): CourseLayoutEntry {
+/** The segments of one day by row. */
+type DayCells = ReadonlyMap<number, readonly CourseLayoutSegment[]>;
+
+/** The days laid last. One whose courses didn't change keeps its segments, so that its cards aren't redrawn. */
+const laidDays = new Map<string, { courses: readonly DayCourse[]; grid: GridGeometry; cells: DayCells }>();
+
+/** More than the days of a year: whoever looks at several timetables doesn't fill the memory. */
+const MOST_LAID_DAYS = 400;
+
+function getDayCells(date: string, courses: readonly DayCourse[], grid: GridGeometry): DayCells {
+  const known = laidDays.get(date);
+  if (known && known.grid === grid && isSameDay(known.courses, courses)) return known.cells;
+  const cells = new Map<number, CourseLayoutSegment[]>();
+  const entries = courses.map((dayCourse) => createEntry(date, dayCourse, grid)).sort(compareEntries);
+  layOutDay(entries, grid, (row, segment) => {
+    const cell = cells.get(row);
+    if (cell) cell.push(segment);
+    else cells.set(row, [segment]);
+  });
+  if (laidDays.size >= MOST_LAID_DAYS) laidDays.clear();
+  laidDays.set(date, { courses, grid, cells });
+  return cells;
+}
+
+const isSameDay = (known: readonly DayCourse[], courses: readonly DayCourse[]) =>
+  known.length === courses.length &&
+  known.every(({ course, isThisWeek, number }, at) => {
+    const other = courses[at];
+    return course === other.course && isThisWeek === other.isThisWeek && number === other.number;
+  });
+
+function createEntry(date: string, { course, isThisWeek, number }: DayCourse, grid: GridGeometry): CourseLayoutEntry {
   const metrics = getCourseRenderMetrics(course, grid);
   const start = getSlotTop(metrics.displaySlot, grid) + metrics.displayTopOffset + COURSE_ITEM_VERTICAL_INSET;
-  const height = hasOwnTimes(course) ? metrics.displayHeight : getStandardCourseHeight(metrics, grid);
-  const stableKey = getCourseStableKey(course);
-  return { course, metrics, start, end: start + height, stableKey, priorityKey: `${stableKey}:${number}`, isThisWeek };
+  return {
+    course: course.date === date ? course : { ...course, date },
+    isThisWeek,
+    number,
+    metrics,
+    start,
+    end: start + (hasOwnTimes(course) ? metrics.displayHeight : getStandardCourseHeight(metrics, grid)),
+    stableKey: getCourseStableKey(course),
+  };
 }
+
+const getPriorityKey = ({ stableKey, number }: CourseLayoutEntry) => `${stableKey}:${number}`;
 
 /** This week's cards first, then from top to bottom, the taller one first. */
 function compareEntries(a: CourseLayoutEntry, b: CourseLayoutEntry): number {
@@ -118,28 +156,26 @@ function compareEntries(a: CourseLayoutEntry, b: CourseLayoutEntry): number {
     Number(b.isThisWeek) - Number(a.isThisWeek) ||
     a.start - b.start ||
     b.end - b.start - (a.end - a.start) ||
-    byText.compare(a.stableKey, b.stableKey) ||
-    byText.compare(a.priorityKey, b.priorityKey)
+    compareTexts(a.stableKey, b.stableKey) ||
+    compareTexts(getPriorityKey(a), getPriorityKey(b))
   );
 }
+
+/** Ids only need some lasting order; the first collation of an app costs more than the whole week. */
+const compareTexts = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
 const overlaps = (a: Interval, b: Interval) =>
   a.start < b.end - LAYOUT_EPSILON && b.start < a.end - LAYOUT_EPSILON;
 
-/** What is left of an interval when others lie over it. */
-function subtractIntervals(interval: Interval, occupied: readonly Interval[]): Interval[] {
-  let pieces = [interval];
-  for (const taken of occupied) {
-    if (!pieces.some((piece) => overlaps(piece, taken))) continue;
-    pieces = pieces.flatMap((piece) => {
-      if (!overlaps(piece, taken)) return piece;
-      return [
-        { start: piece.start, end: taken.start },
-        { start: taken.end, end: piece.end },
-      ].filter(({ start, end }) => end - start > LAYOUT_EPSILON);
-    });
-  }
-  return pieces;
+/** What is left of the pieces of a card when another one lies over them. */
+function cutOut(pieces: readonly Interval[], taken: Interval): Interval[] {
+  return pieces.flatMap((piece) => {
+    if (!overlaps(piece, taken)) return piece;
+    return [
+      { start: piece.start, end: taken.start },
+      { start: taken.end, end: piece.end },
+    ].filter(({ start, end }) => end - start > LAYOUT_EPSILON);
+  });
 }
 
 /** The cards that show how many overlap them: the first one of every chain of overlapping cards. */
@@ -160,78 +196,60 @@ function findBadgeOwners(entries: readonly CourseLayoutEntry[]): Set<CourseLayou
   return owners;
 }
 
-/** The segments of one day by row. */
-type DayCells = ReadonlyMap<number, readonly CourseLayoutSegment[]>;
-
-/** The days laid last, by their first card: a day whose cards didn't change keeps its segments and isn't redrawn. */
-const laidDays = new WeakMap<
-  DisplayCourse,
-  { entries: readonly CourseLayoutEntry[]; grid: GridGeometry; cells: DayCells }
->();
-
-function getDayCells(entries: readonly CourseLayoutEntry[], grid: GridGeometry): DayCells {
-  const [{ course }] = entries;
-  const known = laidDays.get(course);
-  const isSame = (entry: CourseLayoutEntry, position: number) => {
-    const other = known!.entries[position];
-    return (
-      entry.course === other.course && entry.isThisWeek === other.isThisWeek && entry.priorityKey === other.priorityKey
-    );
-  };
-  if (known?.grid === grid && known.entries.length === entries.length && entries.every(isSame)) return known.cells;
-
-  const cells = new Map<number, CourseLayoutSegment[]>();
-  layOutDay([...entries].sort(compareEntries), grid, (row, segment) => {
-    const cell = cells.get(row);
-    if (cell) cell.push(segment);
-    else cells.set(row, [segment]);
-  });
-  laidDays.set(course, { entries, grid, cells });
-  return cells;
-}
-
 /** Lays the cards of one day one by one; each keeps what the earlier ones leave free. */
 function layOutDay(
   entries: readonly CourseLayoutEntry[],
   grid: GridGeometry,
   add: (row: number, segment: CourseLayoutSegment) => void,
 ) {
-  const thisWeek = entries.filter((entry) => entry.isThisWeek);
-  const badgeOwners = findBadgeOwners(thisWeek);
+  const badgeOwners = findBadgeOwners(entries.filter((entry) => entry.isThisWeek));
   entries.forEach((entry, position) => {
     const { course, metrics, start, end, isThisWeek } = entry;
-    const earlier = entries.slice(0, position);
-    const pieces = subtractIntervals(
-      { start, end },
-      isThisWeek ? earlier : earlier.map((other) => (other.isThisWeek ? widen(other) : other)),
-    );
+    let pieces: Interval[] = [{ start, end }];
+    /** Laid later, and not giving way to this card. */
+    const later: CourseLayoutEntry[] = [];
+    const allOverlappingCourses: DisplayCourse[] = [];
+    let overlappingThisWeek = 0;
+    for (let at = 0; at < entries.length; at++) {
+      const other = entries[at];
+      if (other.start > end + COURSE_ITEM_VERTICAL_INSET || start > other.end + COURSE_ITEM_VERTICAL_INSET) continue;
+      if (at < position) {
+        const gap = other.isThisWeek && !isThisWeek ? COURSE_ITEM_VERTICAL_INSET : 0;
+        pieces = cutOut(pieces, { start: other.start - gap, end: other.end + gap });
+      }
+      if (!overlaps(entry, other)) continue;
+      allOverlappingCourses.push(other.course);
+      if (other.isThisWeek) overlappingThisWeek++;
+      if (at > position && (other.isThisWeek || !isThisWeek)) later.push(other);
+    }
     if (pieces.length === 0) return;
     const largest = pieces.reduce((best, piece) => (piece.end - piece.start > best.end - best.start ? piece : best));
-    const later = entries.slice(position + 1).filter((other) => other.isThisWeek || !isThisWeek);
-    const reachesAcross = (edge: number) =>
-      later.some((other) => other.start < edge - LAYOUT_EPSILON && other.end > edge + LAYOUT_EPSILON);
-    const allOverlappingCourses = entries.filter((other) => overlaps(entry, other)).map((other) => other.course);
     const shouldShowBadge = badgeOwners.has(entry);
-    const totalCount = shouldShowBadge ? thisWeek.filter((other) => overlaps(entry, other)).length : 0;
+    const isCrossed = (edge: number) =>
+      later.some((other) => other.start < edge - LAYOUT_EPSILON && other.end > edge + LAYOUT_EPSILON);
 
     pieces.forEach((piece, number) => {
       let row = metrics.displaySlot;
       while (row + 1 < grid.tops.length && grid.tops[row + 1] <= piece.start + LAYOUT_EPSILON) row++;
+      // Written out field by field: a week holds hundreds of these, and spreading is several times slower.
       const segment: CourseLayoutSegment = {
         course,
-        ...metrics,
+        displaySlot: metrics.displaySlot,
+        displaySpan: metrics.displaySpan,
+        displayTopOffset: metrics.displayTopOffset,
+        displayHeight: metrics.displayHeight,
         renderTopOffset: piece.start - getSlotTop(row, grid),
         renderHeight: piece.end - piece.start,
         originalDisplayHeight: end - start,
         dragTopOffset: piece.start - start + COURSE_ITEM_VERTICAL_INSET,
-        segmentKey: `${entry.priorityKey}:${number}:${piece.start.toFixed(2)}:${piece.end.toFixed(2)}`,
+        segmentKey: `${getPriorityKey(entry)}:${number}:${piece.start.toFixed(2)}:${piece.end.toFixed(2)}`,
         showContent: piece === largest,
         clipTop: piece.start > start + LAYOUT_EPSILON,
         clipBottom: piece.end < end - LAYOUT_EPSILON,
-        flattenTop: reachesAcross(piece.start),
-        flattenBottom: reachesAcross(piece.end),
+        flattenTop: isCrossed(piece.start),
+        flattenBottom: isCrossed(piece.end),
         hasOverlap: allOverlappingCourses.length > 1,
-        totalCount,
+        totalCount: shouldShowBadge ? overlappingThisWeek : 0,
         shouldShowBadge,
         allOverlappingCourses,
         isStartSlot: true,
@@ -241,11 +259,6 @@ function layOutDay(
     });
   });
 }
-
-const widen = ({ start, end }: Interval): Interval => ({
-  start: start - COURSE_ITEM_VERTICAL_INSET,
-  end: end + COURSE_ITEM_VERTICAL_INSET,
-});
 
 /** Every further row that a piece reaches into gets a part that only takes touches. */
 function addTouchAreas(
