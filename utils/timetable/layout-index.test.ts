@@ -1,5 +1,6 @@
-import { convertCoursesData, type CourseEntry } from './courses';
+import { convertCoursesData, type CourseEntry, type DisplayCourse } from './courses';
 import { DEFAULT_TIME_SLOTS } from './defaults';
+import { keepUnchanged } from './keep-unchanged';
 import { buildCourseLayoutIndex, type CourseLayoutIndex } from './layout-index';
 import { getWeekDaysFromStartDate } from './weeks';
 
@@ -89,16 +90,14 @@ test('only the largest piece of a card carries its texts', () => {
   ]);
 });
 
-test('a change on one day leaves the other days as they were', () => {
-  const [monday, tuesday, newTuesday] = convertCoursesData([
-    card('a', 1, 2),
-    card('b', 1, 2, { day: 2 }),
-    card('b', 1, 2, { day: 2, room: 'B204' }),
-  ]);
-  const build = (course: typeof monday) =>
-    buildCourseLayoutIndex([monday, course], 1, days, 'hidden', DEFAULT_TIME_SLOTS);
-  const before = build(tuesday);
-  const after = build(newTuesday);
+test('a reload redraws only the days on which something changed', () => {
+  const load = (room: string) => convertCoursesData([card('a', 1, 2), card('b', 1, 2, { day: 2, room })]);
+  const build = (courses: DisplayCourse[]) =>
+    buildCourseLayoutIndex(courses, 1, days, 'hidden', DEFAULT_TIME_SLOTS);
+  const shown = load('B203');
+  const before = build(shown);
+  const after = build(keepUnchanged(shown, load('B204')));
   expect(after.get('2025-09-01:0')).toBe(before.get('2025-09-01:0'));
   expect(after.get('2025-09-02:0')?.[0].course.room).toBe('B204');
+  expect(keepUnchanged(shown, load('B203'))).toBe(shown);
 });
