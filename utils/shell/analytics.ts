@@ -1,4 +1,5 @@
 import { ENV } from '@/utils/http/config';
+import { getAppVersion } from './app-version';
 import { buildSettings } from './build-settings';
 
 let client: Promise<typeof import('@aptabase/react-native')> | undefined;
@@ -8,7 +9,7 @@ export function initAnalytics() {
   const key = buildSettings.analyticsKey;
   if (!key || client) return;
   client = import('@aptabase/react-native').then((analytics) => {
-    analytics.init(key, { host: ENV.apiBaseUrl, enableWeb: true });
+    analytics.init(key, { host: ENV.apiBaseUrl, appVersion: getAppVersion(), enableWeb: true });
     return analytics;
   });
   client.catch((error) => {
