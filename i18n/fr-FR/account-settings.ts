@@ -3,7 +3,7 @@ import type { Texts } from '../texts';
 export const accountSettings = {
   title: 'Sécurité du compte',
   accountSecurity: 'Sécurité du compte',
-  userId: 'Identifiant du compte',
+  userId: 'Identifiant',
   userIdCopied: 'Identifiant copié',
   emailManagement: 'E-mail',
   currentEmail: 'E-mail actuel',

@@ -3,5 +3,5 @@ import type { Texts } from '../texts';
 export const agreement = {
   loadFailed: 'Impossible de charger le document',
   version: 'Version',
-  effectiveDate: "Date d'entrée en vigueur",
+  effectiveDate: 'En vigueur le',
 } satisfies Texts['agreement'];

@@ -5,7 +5,7 @@ export const appleWatch = {
   menuDesc: 'Votre emploi du temps au poignet',
   deviceStatus: 'État de la montre',
   paired: 'Jumelage',
-  appInstalled: 'Application sur la montre',
+  appInstalled: 'Application',
   connection: 'Connexion actuelle',
   pairedYes: 'Jumelée',
   pairedNo: 'Non jumelée',

@@ -4,7 +4,7 @@ export const community = {
   title: 'Agora du campus',
   searchPlaceholder: 'Rechercher une publication',
   loadingPosts: 'Chargement des publications',
-  emptyPosts: "Aucune publication pour l'instant",
+  emptyPosts: 'Aucune publication',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: 'En recherche',
@@ -80,7 +80,7 @@ export const community = {
     loading: 'Chargement de la discussion',
     notFound: 'Publication introuvable',
     replies: 'Réponses',
-    emptyReplies: "Aucune réponse pour l'instant",
+    emptyReplies: 'Aucune réponse',
     replyPlaceholder: 'Écrire une réponse',
     defaultTopic: '#Campus',
     relativeTime: {
@@ -140,22 +140,22 @@ export const community = {
       buddy: {
         title: 'Binôme',
         subtitle: "Voyez qui veut sortir, réviser ou manger avec quelqu'un en ce moment.",
-        empty: "Aucune recherche de binôme pour l'instant",
+        empty: 'Aucune recherche de binôme',
       },
       need: {
         title: 'Entraide',
         subtitle: "Publiez ce que vous aimeriez résoudre avec quelqu'un.",
-        empty: "Aucune demande d'entraide pour l'instant",
+        empty: "Aucune demande d'entraide",
       },
       market: {
         title: 'Occasion',
         subtitle: "Vendez, donnez ou échangez sur le campus, photos à l'appui.",
-        empty: "Aucune annonce pour l'instant",
+        empty: 'Aucune annonce',
       },
       topic: {
         title: 'Affinités',
         subtitle: "Retrouvez-vous autour d'événements et de sujets communs.",
-        empty: "Aucun sujet pour l'instant",
+        empty: 'Aucun sujet',
       },
     },
     detail: {

@@ -29,7 +29,7 @@ export const documentUpload = {
   scopeLabel: 'Visibilité',
   scopeGeneralTitle: 'Tous les établissements',
   scopeGeneralDesc: 'Les étudiants de tous les établissements peuvent le voir et le télécharger',
-  scopeSchoolTitle: 'Mon établissement seulement',
+  scopeSchoolTitle: 'Mon établissement',
   scopeSchoolDesc: 'Visible uniquement par les utilisateurs liés à {school}',
   scopeSchoolSelected: 'Ce document sera envoyé pour {school}',
   schoolRequired: "Choisissez d'abord votre établissement dans votre profil",

@@ -4,7 +4,7 @@ export const explore = {
   title: 'Efficacite',
   settingsHidePageTip: 'Cette page ne vous sert pas ? Vous pouvez la masquer dans les paramètres.',
   favorites: 'Favoris',
-  noFavorites: "Aucun favori pour l'instant",
+  noFavorites: 'Aucun favori',
   favoritesHint: "Vos outils favoris s'affichent ici",
   favoritesHintEmpty: "Appuyez sur l'étoile d'un outil pour le retrouver ici",
   shareDialogTitle: 'Enregistrer ou partager',

@@ -46,7 +46,7 @@ export const feedback = {
   replyFromAdmin: 'Suivi',
   replyFromSupport: 'Assistance',
   replyFromMe: 'Moi',
-  noReply: "Aucune réponse pour l'instant",
+  noReply: 'Aucune réponse',
   replyInputLabel: 'Réponse',
   replyInputPlaceholder: 'Ajoutez une précision ou répondez à notre question',
   replyContentRequired: "Écrivez d'abord votre réponse",

@@ -67,7 +67,7 @@ export const grade = {
   searchCourse: 'Rechercher un cours',
   noMatchingCourses: 'Aucun cours ne correspond',
   viewDetailsHint: 'Appuyez sur une note pour voir les détails',
-  comparedPrevious: 'par rapport au semestre précédent',
+  comparedPrevious: 'vs semestre précédent',
   composition: 'Répartition des notes',
   noPercentageDistribution: "L'établissement n'a pas fourni de notes sur 100",
   rankingTitle: 'Classement',

@@ -11,7 +11,7 @@ export const messages = {
   delete: 'Supprimer',
   deleteConfirmTitle: 'Supprimer le message',
   deleteConfirmMessage: 'Supprimer ce message ? Cette action est irréversible.',
-  empty: "Aucun message pour l'instant",
+  empty: 'Aucun message',
   actionButton: 'Voir les détails',
   actionOpenFailed: "Impossible d'ouvrir ce lien",
   typeActivity: 'Activité',

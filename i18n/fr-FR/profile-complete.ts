@@ -29,7 +29,7 @@ export const profileComplete = {
   genderRatioHint: 'Tout le monde est le bienvenu ici',
   genderSelectHint: 'Choisissez votre genre',
   avatarStyleHint: 'Prenez celui qui vous ressemble le plus',
-  avatarUploadHint: 'Ou envoyez une photo à vous',
+  avatarUploadHint: 'Ou envoyez votre propre photo',
   birthdayTitle: 'Votre date de naissance',
   birthdayHint: 'Vous pouvez passer cette étape et compléter plus tard',
   schoolHint: "Nous adaptons l'import des cours et les documents à votre établissement",

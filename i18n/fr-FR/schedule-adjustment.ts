@@ -36,7 +36,7 @@ export const scheduleAdjustment = {
   weekOutOfRange: 'Cette semaine est en dehors du semestre',
   weekTypeMismatch: "Le cours n'a pas lieu cette semaine-là",
   adjustmentList: 'Changements',
-  noAdjustments: "Aucun changement pour l'instant",
+  noAdjustments: 'Aucun changement',
   cancelAdjustment: 'Annuler le changement',
   cancelSuccess: 'Changement annulé',
   cancelConfirm: 'Annuler le changement',

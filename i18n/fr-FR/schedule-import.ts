@@ -150,6 +150,6 @@ export const scheduleImport = {
   recognizedCourses: 'Cours reconnus',
   waitingFirstCourse: 'En attente du premier cours…',
   localParseError: "Échec de l'extraction",
-  localParseApplyResult: 'Utiliser le résultat',
+  localParseApplyResult: 'Utiliser',
   localParseClose: 'Fermer',
 } satisfies Texts['schedule']['import'];
