@@ -37,6 +37,9 @@ export function RootNavigator() {
   } as const;
   const skins = { title: t('schedule.skinStore.title'), headerBackTitle: t('common.back') };
 
+  // Tabs that are drawn later than the stack would forget which of them the address names.
+  if (consent === 'unknown') return null;
+
   return (
     <ThemeProvider
       value={{
