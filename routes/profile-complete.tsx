@@ -12,8 +12,14 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { entryOf, isStepDone } from '@/utils/account/profile-form';
+import { entryOf, isStepDone, type ProfileCompleteForm, type ProfileStep } from '@/utils/account/profile-form';
 import { confirm } from '@/utils/dialogs';
+
+/** What skipping a step leaves behind. */
+const SKIPPED: Partial<Record<ProfileStep, Partial<ProfileCompleteForm>>> = {
+  gender: { gender: 0 },
+  birthday: { birthday: undefined },
+};
 
 /** After signing in it asks for what an account needs; from the Profile tab it goes through everything. */
 export default function ProfileCompleteScreen() {
@@ -44,10 +50,6 @@ export default function ProfileCompleteScreen() {
   const { title, hints, Content } = PROFILE_STEPS[step];
   const isLast = index === steps.length - 1;
   const goOn = () => (isLast ? submit() : setIndex(index + 1));
-  const skip = (part: Parameters<typeof change>[0]) => {
-    change(part);
-    setIndex(index + 1);
-  };
 
   return (
     <KeyboardAvoidingView
@@ -84,19 +86,21 @@ export default function ProfileCompleteScreen() {
           busy={submitting}
           disabled={!isStepDone(step, form)}
         />
-        {step === 'gender' && (
-          <Button title={t('profileComplete.skipThisStep')} variant="ghost" onPress={() => skip({ gender: 0 })} />
-        )}
-        {step === 'birthday' && (
-          <Button
-            title={t('profileComplete.skipThisStep')}
-            variant="ghost"
-            onPress={() => skip({ birthday: undefined })}
-          />
-        )}
-        {index > 0 && (
-          <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
-        )}
+        <View style={styles.more}>
+          {index > 0 && (
+            <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
+          )}
+          {step in SKIPPED && (
+            <Button
+              title={t('profileComplete.skipThisStep')}
+              variant="ghost"
+              onPress={() => {
+                change(SKIPPED[step]!);
+                setIndex(index + 1);
+              }}
+            />
+          )}
+        </View>
       </View>
     </KeyboardAvoidingView>
   );
@@ -112,5 +116,7 @@ const useStyles = makeStyles((theme) => ({
   content: { flexGrow: 1, padding: 20, gap: 24, width: '100%', maxWidth: 480, alignSelf: 'center' },
   head: { gap: 6 },
   required: { color: theme.danger },
-  actions: { paddingHorizontal: 20, gap: 4, width: '100%', maxWidth: 480, alignSelf: 'center' },
+  actions: { paddingHorizontal: 20, paddingTop: 8, gap: 4, width: '100%', maxWidth: 480, alignSelf: 'center' },
+  // As tall without buttons, so that the one above keeps its place.
+  more: { flexDirection: 'row', justifyContent: 'center', minHeight: 48 },
 }));

@@ -13,3 +13,9 @@ export async function completeSignIn(token: string, profile?: UserProfile) {
   if (isIncomplete(profile)) router.replace('/profile-complete?from=login');
   else router.dismissTo('/(tabs)');
 }
+
+/** Signs out on this phone. Nothing of the account stays on it. */
+export async function signOut() {
+  await tokenManager.removeToken();
+  router.replace('/login');
+}
