@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import type { TableConfig, WeekType } from '@/api/schedule';
+import { courseKey, coursesOf, meetingKey, meetingsOf, type StandardImport } from '@/utils/import/standard-import';
 import { DEFAULT_COURSE_COLOR, PARSED_SCHEDULE_COURSE_COLORS } from '@/utils/timetable/defaults';
 import type { PageReading } from './read-timetable';
 import { Refusal } from './reply';
@@ -28,7 +29,7 @@ export function toStandardImport({ meetings, unread, ...config }: PageReading) {
       ...meeting,
       id: names.indexOf(courseName) + 1,
     })),
-  };
+  } satisfies StandardImport;
 }
 
 const id = z.union([z.string(), z.number()]).nullish();
@@ -62,7 +63,7 @@ const meeting = z.looseObject({
 
 const list = z.array(z.unknown()).nullish();
 
-/** Imports come from several sources, which name their lists and ids differently. */
+/** A `StandardImport` as it is sent; the courses and meetings are read when it is saved. */
 export const standardImport = z.looseObject({
   scheduleConfig: z.record(z.string(), z.unknown()).nullish(),
   courseList: list,
@@ -72,7 +73,7 @@ export const standardImport = z.looseObject({
   timeNodes: z.array(timeNode).nullish(),
 });
 
-type StandardImport = z.output<typeof standardImport>;
+type GivenImport = z.output<typeof standardImport>;
 
 const tableFields = z.looseObject({
   semester: z.string().catch(''),
@@ -83,7 +84,7 @@ const tableFields = z.looseObject({
   timeNodes: z.array(timeNode).catch([]),
 });
 
-export function importAsNewTable(data: Data, account: Account, tableName: string, given: StandardImport) {
+export function importAsNewTable(data: Data, account: Account, tableName: string, given: GivenImport) {
   const contents = readImport(given);
   const { semester, schoolYear, startDate, weekStartsOn, maxWeek, timeNodes, tableName: _, ...settings } =
     tableFields.parse(given.scheduleConfig ?? {});
@@ -100,7 +101,7 @@ export function importOverTable(
   data: Data,
   account: Account,
   targetId: string,
-  given: StandardImport,
+  given: GivenImport,
   updates: { table: Record<string, unknown>; config: TableConfig },
 ) {
   const table = ownTable(data, account, targetId);
@@ -116,10 +117,10 @@ export function importOverTable(
 type Contents = ReturnType<typeof readImport>;
 
 /** Reads everything before anything is written, so that a faulty import leaves the tables as they are. */
-function readImport({ courseList, courses, courseSchedules, schedules }: StandardImport) {
+function readImport(given: GivenImport) {
   const read = z.object({ courses: z.array(course), meetings: z.array(meeting) }).safeParse({
-    courses: courseList ?? courses ?? [],
-    meetings: (courseSchedules?.length ? courseSchedules : (schedules ?? courseSchedules)) ?? [],
+    courses: coursesOf(given),
+    meetings: meetingsOf(given),
   });
   if (!read.success) throw new Refusal(400, `保存失败：${read.error.issues[0].path.join('.')} 无效`);
   if (!read.data.courses.length) throw new Refusal(400, '缺少课程数据');
@@ -130,7 +131,7 @@ function fill(data: Data, tableId: string, { courses, meetings }: Contents) {
   const ids = new Map<string, string>();
   for (const one of courses) {
     const _id = newId();
-    ids.set(String(one.id ?? one._id ?? one.courseId ?? ''), _id);
+    ids.set(courseKey(one), _id);
     data.courses.push({
       _id,
       tableId,
@@ -142,7 +143,7 @@ function fill(data: Data, tableId: string, { courses, meetings }: Contents) {
     });
   }
   for (const one of meetings) {
-    const courseId = ids.get(String(one.id ?? one.courseId ?? ''));
+    const courseId = ids.get(meetingKey(one));
     if (!courseId) continue;
     const { day, startNode, step, startWeek, endWeek, type, room, teacher } = one;
     data.rules.push({

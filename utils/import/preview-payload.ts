@@ -1,0 +1,48 @@
+import { translate } from '@/i18n/lookup';
+import type { StandardImport } from './standard-import';
+
+/** Where a timetable came from; the preview remembers the removed periods for each student, school and system. */
+interface ImportOrigin {
+  userId?: string;
+  schoolId?: string;
+  educationalSystemId?: string;
+  educationalSystemUrl?: string;
+  /** Periods that the school's timetables always hold empty. */
+  suggestedRemovedNodes?: (number | string)[];
+}
+
+/** What came from another app can only become a new table. */
+export type ImportSaveType = 'parse' | 'thirdParty';
+
+export interface ImportPreviewPayload extends ImportOrigin {
+  fullData: StandardImport;
+  tableName?: string;
+  semesterName?: string;
+  startDate?: string;
+  maxWeek?: number;
+  /** "parse" when absent. */
+  saveType?: ImportSaveType;
+}
+
+/** What the preview shows of a timetable that the server or the school's page gave. */
+export const toPreviewPayload = (fullData: StandardImport, origin: ImportOrigin = {}): ImportPreviewPayload => ({
+  ...origin,
+  fullData,
+  tableName: fullData.scheduleConfig?.tableName || translate('schedule.import.title'),
+  semesterName: fullData.scheduleConfig?.semester ?? '',
+  startDate: fullData.scheduleConfig?.startDate ?? '',
+  maxWeek: fullData.scheduleConfig?.maxWeek ?? 20,
+});
+
+let payload: ImportPreviewPayload | null = null;
+
+/** Hands a timetable over to the preview; open "/schedule-import-preview" right after it. */
+export function setScheduleImportPreviewPayload(next: ImportPreviewPayload) {
+  payload = next;
+}
+
+export const getScheduleImportPreviewPayload = (): ImportPreviewPayload | null => payload;
+
+export function clearScheduleImportPreviewPayload() {
+  payload = null;
+}
