@@ -5,17 +5,25 @@ import type { Theme } from './palette';
  * flash on a tap, and a ring around the focused control for those who use the keyboard.
  */
 export function applyPageLook(theme: Theme, isDark: boolean) {
-  let sheet = document.getElementById('page-look');
-  if (!sheet) {
-    sheet = document.createElement('style');
-    sheet.id = 'page-look';
-    document.head.append(sheet);
-  }
+  const sheet = document.getElementById('page-look') ?? begin();
   sheet.textContent = `
     :root { color-scheme: ${isDark ? 'dark' : 'light'}; accent-color: ${theme.brand}; }
     html, body { overscroll-behavior: none; background: ${theme.background}; }
     * { -webkit-tap-highlight-color: transparent; }
     :focus { outline: none; }
-    :focus-visible:not(input, textarea) { outline: 2px solid ${theme.brand}; outline-offset: 2px; }
-    :focus-visible[tabindex="-1"] { outline: none; }`;
+    :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {
+      outline: 2px solid ${theme.brand};
+      outline-offset: 2px;
+    }`;
+}
+
+function begin(): HTMLStyleElement {
+  // A browser shows its own ring for a focus that the app sets, whatever the student touches the screen with.
+  const { dataset } = document.documentElement;
+  document.addEventListener('keydown', () => (dataset.keys = ''), true);
+  document.addEventListener('pointerdown', () => delete dataset.keys, true);
+  const sheet = document.createElement('style');
+  sheet.id = 'page-look';
+  document.head.append(sheet);
+  return sheet;
 }
