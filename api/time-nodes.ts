@@ -1,0 +1,36 @@
+import { path } from '@/utils/http/path';
+import { request } from '@/utils/http/request';
+import type { TimeNode } from './schedule';
+
+/** The class periods of a school's day, as its students share them. */
+export interface TimeNodeTemplate {
+  _id: string;
+  name: string;
+  name_i18n?: string | Record<string, string>;
+  description?: string;
+  description_i18n?: string | Record<string, string>;
+  nodes?: TimeNode[];
+  /** The one that most students of the school need. */
+  is_default?: boolean;
+  /** How often it was applied to a table. */
+  usageCount?: number;
+}
+
+/** Where a template was applied. */
+interface TimeNodeUse {
+  source: 'schedule-import-preview' | 'time-settings';
+  tableId?: string;
+}
+
+const SILENT = { silent: true };
+
+export const timeNodesApi = {
+  /** The templates of the student's own school. */
+  getMySchoolTimeNodes: () =>
+    request.get<TimeNodeTemplate[]>('/api/time-nodes/my-school', { params: { status: 1 }, ...SILENT }),
+  markTimeNodeUsed: (id: string, use?: TimeNodeUse) =>
+    request.post(path`/api/time-nodes/${id}/use`, use ?? {}, SILENT),
+  /** Offers a student's own periods to the school; somebody looks at them first. */
+  recommendTimeNode: (template: { name: string; description?: string; nodes: TimeNode[] }) =>
+    request.post('/api/time-nodes/recommend', template),
+};
