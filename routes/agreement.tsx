@@ -29,7 +29,7 @@ export default function AgreementScreen() {
   return (
     <Screen title={title} state={agreement} scroll={false}>
       {agreement.data && (
-        <IsolatedPage title={title} html={agreementPage(agreement.data, words, look)} background={background} />
+        <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />
       )}
     </Screen>
   );

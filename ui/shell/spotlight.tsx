@@ -68,6 +68,10 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
         )}
         <Animated.View
           key={at}
+          // The keyboard and the screen reader begin at the card, not at its way out.
+          tabIndex={-1}
+          role="dialog"
+          aria-label={t(step.titleKey)}
           entering={FadeIn.delay(180).duration(90)}
           onLayout={(event) => setCardHeight(event.nativeEvent.layout.height)}
           style={[styles.card, { left: place.left, top: place.top, width: card.width }]}
@@ -111,6 +115,7 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
                 variant="ghost"
                 size="small"
                 icon="chevron-back"
+                style={styles.previous}
                 onPress={() => setAt(at - 1)}
               />
             ) : (
@@ -144,7 +149,14 @@ const useStyles = makeStyles((theme) => ({
   dim: { position: 'absolute', inset: 0, backgroundColor: DIMMED },
   /** A frame so thick that it covers the screen around its round opening. */
   hole: { position: 'absolute', borderColor: DIMMED },
-  card: { position: 'absolute', paddingHorizontal: 16, paddingBottom: 16, borderRadius: 16, backgroundColor: theme.card },
+  card: {
+    position: 'absolute',
+    paddingHorizontal: 16,
+    paddingBottom: 16,
+    borderRadius: 16,
+    backgroundColor: theme.card,
+    outlineWidth: 0,
+  },
   /** A square on its point: 14 wide, its half stands out. */
   arrow: {
     position: 'absolute',
@@ -161,5 +173,7 @@ const useStyles = makeStyles((theme) => ({
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: theme.border },
   seenDot: { backgroundColor: '#8ebdff' },
   currentDot: { width: 18, backgroundColor: theme.brand },
+  /** Its text begins where the card's texts do. */
+  previous: { marginLeft: -14 },
   iconLast: { flexDirection: 'row-reverse' },
 }));
