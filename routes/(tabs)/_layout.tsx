@@ -1,15 +1,26 @@
+import { useFocusEffect } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
+import { useCallback } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Colors } from '@/ui/providers/palette';
 import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
+import { useUnreadCount } from '@/ui/providers/unread-count';
 
 /** Every tab screen draws the floating tab bar itself, so the navigator draws none. */
 export default function TabLayout() {
   const { t } = useLanguage();
   const { actualTheme } = useTheme();
   const { showHomePage, showExplorePage } = useStartup();
+  const { refresh } = useUnreadCount();
   const { tabIconSelected, icon } = Colors[actualTheme];
+
+  // Whoever comes back from the inbox or any other screen finds the mark up to date.
+  useFocusEffect(
+    useCallback(() => {
+      void refresh();
+    }, [refresh]),
+  );
 
   /** A tab without a link is left out of the bar; its address still opens. */
   const unlinked = { href: null };

@@ -10,6 +10,7 @@ import { useStartup } from '@/ui/providers/startup';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
+import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import type { IconName } from './button';
 import { Pressable } from './pressable';
 import { Text } from './text';
@@ -143,8 +144,11 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: RefOb
                 role="tab"
                 selected={current}
                 style={styles.tab}
+                pressedOpacity={current ? 1 : 0.84}
                 onPress={() => {
-                  if (!current) router.navigate(tab.path);
+                  if (current) return;
+                  void triggerSelectionHaptic();
+                  router.navigate(tab.path);
                 }}
               >
                 <View style={[styles.pill, !current && styles.hidden]} pointerEvents="none" />
@@ -154,7 +158,11 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: RefOb
                     size={18}
                     style={current ? styles.currentIcon : styles.otherTab}
                   />
-                  <Text numberOfLines={1} style={[styles.tabTitle, current ? styles.currentTitle : styles.otherTab]}>
+                  <Text
+                    numberOfLines={1}
+                    maxFontSizeMultiplier={1.2}
+                    style={[styles.tabTitle, current ? styles.currentTitle : styles.otherTab]}
+                  >
                     {t(tab.title)}
                   </Text>
                   {tab.name === 'profile' && count > 0 && <View style={styles.dot} />}
@@ -178,17 +186,22 @@ const useStyles = makeStyles((theme, isDark) => ({
     paddingHorizontal: 18,
     paddingTop: CUSTOM_TAB_BAR_CONTAINER_TOP_PADDING,
   },
-  surface: { minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT, borderRadius: 25, overflow: 'hidden' },
+  surface: {
+    minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT,
+    borderRadius: 25,
+    overflow: 'hidden',
+    boxShadow: isDark ? '0 6px 20px rgba(0, 0, 0, 0.4)' : '0 4px 20px rgba(15, 23, 42, 0.14)',
+  },
   shade: { backgroundColor: 'rgba(0, 0, 0, 0.42)' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-around',
     paddingHorizontal: 8,
-    paddingVertical: 4,
+    paddingVertical: 3,
     minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT,
   },
-  tab: { flex: 1, minWidth: 42, marginHorizontal: 2, padding: 4, borderRadius: 18, alignItems: 'center' },
+  tab: { flex: 1, minWidth: 42, marginHorizontal: 2, paddingVertical: 3.5, borderRadius: 18, alignItems: 'center' },
   pill: {
     position: 'absolute',
     top: 0,
@@ -202,7 +215,7 @@ const useStyles = makeStyles((theme, isDark) => ({
   },
   hidden: { opacity: 0 },
   tabContent: { alignItems: 'center', gap: 1 },
-  tabTitle: { fontSize: 8, lineHeight: 10, fontWeight: '600' },
+  tabTitle: { fontSize: 10, lineHeight: 12, fontWeight: '600' },
   currentIcon: { color: theme.brand },
   currentTitle: { color: theme.brandText },
   otherTab: { color: isDark ? '#9BA1A6' : '#687076' },
