@@ -1,5 +1,23 @@
-import { ComingTab } from '@/ui/shell/coming-frame';
+import { View } from 'react-native';
+import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
+import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { ScheduleHeader } from '@/ui/timetable/tab/header';
+import { ScheduleOverlays } from '@/ui/timetable/tab/overlays';
+import { useSchedule } from '@/ui/timetable/tab/state';
+import { Timetable } from '@/ui/timetable/tab/timetable';
+import { useClock } from '@/ui/timetable/tab/use-clock';
+import { useScheduleLoading } from '@/ui/timetable/tab/use-schedule-loading';
 
 export default function ScheduleScreen() {
-  return <ComingTab name="schedule" title="schedule.title" icon="calendar-outline" />;
+  useScheduleLoading();
+  useClock();
+  const isReady = useSchedule((state) => state.isReady);
+  return (
+    <AndroidTabBlurTarget currentRoute="schedule" overlay={<ScheduleOverlays />}>
+      <View style={{ flex: 1, paddingTop: useStableTopInset() }}>
+        <ScheduleHeader />
+        {isReady && <Timetable />}
+      </View>
+    </AndroidTabBlurTarget>
+  );
 }

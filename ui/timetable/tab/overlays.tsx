@@ -1,0 +1,27 @@
+import { useState, type ComponentType } from 'react';
+import { closeOverlay, useSchedule, type OverlayName, type Overlays } from './state';
+import { WeekPicker } from './week-picker';
+
+export type OverlayProps<Name extends OverlayName> = Overlays[Name] & { visible: boolean; onClose: () => void };
+
+/** A new menu, sheet or form is entered here and in `Overlays`; `openOverlay` then shows it. */
+const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = {
+  weeks: WeekPicker,
+};
+
+/** What isn't there yet isn't offered. */
+export const hasOverlay = (name: OverlayName) => name in OVERLAYS;
+
+export const ScheduleOverlays = () =>
+  (Object.keys(OVERLAYS) as OverlayName[]).map((name) => <Hosted key={name} name={name} />);
+
+/** Begins anew with every opening, and stays while it leaves the screen. */
+function Hosted<Name extends OverlayName>({ name }: { name: Name }) {
+  const open = useSchedule(({ overlay }) => (overlay?.name === name ? overlay : undefined));
+  const [last, setLast] = useState({ overlay: open, opening: 0 });
+  if (open && open !== last.overlay) setLast({ overlay: open, opening: last.opening + 1 });
+  if (!last.overlay) return null;
+  const Component: ComponentType<OverlayProps<Name>> = OVERLAYS[name]!;
+  const given = last.overlay as unknown as Overlays[Name];
+  return <Component key={last.opening} {...given} visible={!!open} onClose={closeOverlay} />;
+}

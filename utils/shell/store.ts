@@ -1,0 +1,27 @@
+import { useSyncExternalStore } from 'react';
+
+/** State that the parts of a screen share. A part is drawn again only when what it reads has changed. */
+export function createStore<State extends object>(initial: State) {
+  let state = initial;
+  const listeners = new Set<() => void>();
+  const get = () => state;
+  const subscribe = (listener: () => void) => {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  };
+  return {
+    get,
+    subscribe,
+    set(changes: Partial<State>) {
+      state = { ...state, ...changes };
+      listeners.forEach((listener) => listener());
+    },
+    /** `select` takes one value out of the state; a record or list that it makes anew never keeps still. */
+    use: <Value>(select: (state: State) => Value): Value =>
+      useSyncExternalStore(
+        subscribe,
+        () => select(state),
+        () => select(state),
+      ),
+  };
+}
