@@ -1,4 +1,3 @@
-import { getLocales } from 'expo-localization';
 import { DEFAULT_LANGUAGE, isLanguageCode, type LanguageCode } from './languages';
 
 const languageOf: Record<string, LanguageCode> = {
@@ -16,14 +15,4 @@ export function nearestLanguage(deviceTag: string): LanguageCode {
   const [base] = tag.split('-');
   if (base === 'zh') return tag === 'zh-HK' || tag.startsWith('zh-Hant') ? 'zh-TW' : 'zh-CN';
   return Object.hasOwn(languageOf, base) ? languageOf[base] : DEFAULT_LANGUAGE;
-}
-
-export function getSystemLanguage(): LanguageCode {
-  try {
-    const [first] = getLocales();
-    return nearestLanguage(first?.languageTag || first?.languageCode || '');
-  } catch (error) {
-    console.warn('The device names no language:', error);
-    return DEFAULT_LANGUAGE;
-  }
 }

@@ -1,10 +1,14 @@
-import { createContext, use, useEffect, useRef, useState, type ReactNode } from 'react';
-import { getSystemLanguage } from '@/i18n/device-language';
-import { isLanguageCode, LANGUAGES, type LanguageCode, type LanguageMode } from '@/i18n/languages';
-import { lookUp, setCurrentTable } from '@/i18n/lookup';
+import { useLocales } from 'expo-localization';
+import { createContext, use, useEffect, useState, type ReactNode } from 'react';
+import { nearestLanguage } from '@/i18n/device-language';
+import { DEFAULT_LANGUAGE, isLanguageCode, LANGUAGES, type LanguageCode, type LanguageMode } from '@/i18n/languages';
+import { lookUp, setCurrentTable, translate } from '@/i18n/lookup';
 import { loadTable } from '@/i18n/tables';
 import type { TextKey, TextParams, Texts } from '@/i18n/texts';
+import { setWidgetLanguageCode } from '@/modules/timetable-widgets';
+import { toastError } from '@/utils/dialogs';
 import { stored } from '@/utils/storage/stored';
+import { applyPageLanguage } from './page-look';
 
 interface LanguageContextValue {
   languageMode: LanguageMode;
@@ -19,48 +23,70 @@ interface LanguageContextValue {
 
 const LanguageContext = createContext<LanguageContextValue | null>(null);
 
-interface Spoken {
-  mode: LanguageMode;
-  language: LanguageCode;
-  table: Texts;
-}
+/** The home-screen widgets name the languages in a way of their own. */
+const widgetCodes: Record<LanguageCode, string> = {
+  'zh-CN': 'zh-Hans',
+  'zh-TW': 'zh-Hant',
+  'en-US': 'en',
+  'ja-JP': 'ja',
+  'ko-KR': 'ko',
+  'fr-FR': 'fr',
+  'es-ES': 'es',
+};
 
-async function speak(mode: LanguageMode): Promise<Spoken> {
-  const language = mode === 'auto' ? getSystemLanguage() : mode;
-  return { mode, language, table: await loadTable(language) };
-}
-
-/** Offers the chosen language. Nothing is drawn until its texts are there. */
+/** Offers the chosen language. Nothing is drawn until its texts are there; a change keeps the old ones till then. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
-  const [spoken, setSpoken] = useState<Spoken | null>(null);
-  const wanted = useRef<LanguageMode>('auto');
+  const [mode, setMode] = useState<LanguageMode>();
+  const [spoken, speak] = useState<{ language: LanguageCode; table: Texts }>();
+  const [device] = useLocales();
+  const wanted = mode === 'auto' ? nearestLanguage(device?.languageTag ?? '') : mode;
 
   useEffect(() => {
     stored.languageMode
       .get()
       .catch((error) => void console.warn('The language setting could not be read:', error))
-      .then((mode) => speak(mode === 'auto' || isLanguageCode(mode) ? mode : 'auto'))
-      .then(setSpoken);
+      .then((choice) => setMode(isLanguageCode(choice) ? choice : 'auto'));
   }, []);
 
-  if (!spoken) return null;
-  setCurrentTable(spoken.table);
+  useEffect(() => {
+    if (!wanted) return;
+    let isCurrent = true;
+    const show = (language: LanguageCode, table: Texts) => {
+      if (!isCurrent) return;
+      setCurrentTable(table);
+      speak({ language, table });
+      applyPageLanguage(language);
+      void setWidgetLanguageCode(widgetCodes[language]);
+    };
+    loadTable(wanted)
+      .then((table) => show(wanted, table))
+      .catch(async (error) => {
+        // In the browser the texts of a language are fetched, and there may be no connection.
+        console.warn(`The texts of ${wanted} could not be fetched:`, error);
+        if (isCurrent) toastError(translate('common.networkError'));
+        const english = await loadTable(DEFAULT_LANGUAGE);
+        speak((shown) => shown ?? { language: DEFAULT_LANGUAGE, table: english });
+      });
+    return () => {
+      isCurrent = false;
+    };
+  }, [wanted]);
 
-  async function setLanguageMode(mode: LanguageMode) {
-    wanted.current = mode;
+  if (!mode || !spoken) return null;
+
+  async function setLanguageMode(choice: LanguageMode) {
+    setMode(choice);
     try {
-      const next = await speak(mode);
-      if (wanted.current === mode) setSpoken(next);
-      await stored.languageMode.set(mode);
+      await stored.languageMode.set(choice);
     } catch (error) {
-      console.warn('The language could not be changed:', error);
+      console.warn('The language setting could not be stored:', error);
     }
   }
 
   return (
     <LanguageContext
       value={{
-        languageMode: spoken.mode,
+        languageMode: mode,
         currentLanguage: spoken.language,
         translations: spoken.table,
         languages: LANGUAGES,

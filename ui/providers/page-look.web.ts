@@ -17,6 +17,11 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     }`;
 }
 
+/** Screen readers pronounce the page by it, and Chinese and Japanese draw some signs differently. */
+export function applyPageLanguage(language: string) {
+  document.documentElement.lang = language;
+}
+
 function begin(): HTMLStyleElement {
   // A browser shows its own ring for a focus that the app sets, whatever the student touches the screen with.
   const { dataset } = document.documentElement;
