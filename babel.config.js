@@ -1,8 +1,34 @@
+const { transformSync } = require('esbuild');
+
+/**
+ * Makes `inPage("function …")` of `inPage(function …)`. The text is JavaScript that old web views understand,
+ * since students import on old phones too.
+ */
+const pageFunctions = ({ types }) => ({
+  visitor: {
+    CallExpression(call, { file }) {
+      const [page] = call.get('arguments');
+      if (!call.get('callee').isIdentifier({ name: 'inPage' }) || !page?.isFunction()) return;
+      const source = file.code.slice(page.node.start, page.node.end);
+      const { code } = transformSync(`(${source})`, {
+        loader: 'ts',
+        target: 'chrome61',
+        minifyWhitespace: true,
+        minifyIdentifiers: true,
+      });
+      page.replaceWith(types.stringLiteral(code.trim().replace(/;$/, '')));
+    },
+  },
+});
+
 module.exports = function (api) {
   const inTests = api.env('test');
   return {
     presets: ['babel-preset-expo'],
-    // Metro splits the bundle at `import()`; Jest runs CommonJS and needs it as a plain require.
-    plugins: inTests ? ['@babel/plugin-transform-dynamic-import'] : [],
+    plugins: [
+      pageFunctions,
+      // Metro splits the bundle at `import()`; Jest runs CommonJS and needs it as a plain require.
+      ...(inTests ? ['@babel/plugin-transform-dynamic-import'] : []),
+    ],
   };
 };

@@ -1,0 +1,90 @@
+import { expect, test, type Page } from '@playwright/test';
+import { answerBridge } from '@/utils/import/page/bridge';
+import { buildDisplayScript } from '@/utils/import/page/display';
+import { PAGE_RUNTIME, requestHtml } from '@/utils/import/page/runtime';
+import { wrapRule } from '@/utils/import/page/rule';
+
+const FRAMES: Record<string, string> = {
+  '/': '<iframe src="/menu"></iframe><iframe id="rightFrame" src="/1"></iframe><iframe src="http://other.test/"></iframe>',
+  '/menu': '<title>menu</title>',
+  '/1': '<title>first</title><iframe src="/2"></iframe>',
+  '/2': '<iframe src="/3"></iframe>',
+  '/3': '<p>third</p><iframe src="/4"></iframe>',
+  '/4': '<p>fourth</p>',
+};
+
+/** A school's page that keeps what it tells the app. */
+async function openSchool(page: Page) {
+  await page.addInitScript(() => {
+    const messages: unknown[] = [];
+    const ReactNativeWebView = { postMessage: (text: string) => messages.push(JSON.parse(text)) };
+    if (window === window.top) Object.assign(window, { messages, ReactNativeWebView });
+  });
+  await page.route('**/*', (route) => {
+    const body = FRAMES[new URL(route.request().url()).pathname];
+    return route.fulfill({ contentType: 'text/html', body });
+  });
+  await page.goto('http://school.test/');
+  const heard = (type: string) =>
+    page.evaluate((name) => (window as any).messages.filter((one: any) => one.type === name), type);
+  return { heard, run: (script: string) => page.evaluate(script) };
+}
+
+test('the page gives its frames, three levels deep, and installs its runtime once', async ({ page }) => {
+  const { heard, run } = await openSchool(page);
+  expect(await run(PAGE_RUNTIME)).toBe(true);
+  await run(PAGE_RUNTIME);
+  expect(await heard('scriptInjected')).toHaveLength(1);
+
+  await run(requestHtml(7));
+  const [{ attempt, data }] = await heard('htmlExtracted');
+  expect(attempt).toBe(7);
+  expect(data.iframes.map((frame: any) => [frame.index, frame.src])).toEqual([[0, '/menu'], [1, '/1'], [2, '/2'], [3, '/3']]);
+  expect(data.iframes[3].html).toContain('third');
+  expect(data.iframeUrls[2]).toEqual({ index: 2, src: 'http://other.test/', location: null });
+});
+
+test('a rule runs in the frame that shows the timetable', async ({ page }) => {
+  const { heard, run } = await openSchool(page);
+  const title = '</script>\u2028"';
+  await run(wrapRule(1, `({ at: document.title, title: ${JSON.stringify(title)} }) // no more`));
+  await run(wrapRule(2, 'return new Promise((done) => done({ courses: [1, 2] }))'));
+  await run(wrapRule(3, 'return Promise.reject(Object.assign(new Error("later"), { isUserCancelled: true }))'));
+  await run(wrapRule(4, 'nothing here'));
+  await expect.poll(() => heard('injectionError')).toHaveLength(2);
+
+  expect(await heard('injectionResult')).toEqual([
+    { type: 'injectionResult', attempt: 1, data: { at: 'first', title } },
+    { type: 'injectionResult', attempt: 2, data: { courses: [1, 2] } },
+  ]);
+  const errors = await heard('injectionError');
+  expect(errors.map(({ attempt, data }: any) => [attempt, data.cancelled])).toEqual([[3, true], [4, false]]);
+});
+
+test('a rule that asks the student hears the answer in its frame', async ({ page }) => {
+  const { heard, run } = await openSchool(page);
+  const ask = 'return ScheduleImportUI.select({ title: "Term" }).then((term) => ({ term }))';
+  await run(wrapRule(1, ask));
+  await run(wrapRule(2, ask));
+  const [first, second] = await heard('scriptInteractionRequest');
+  expect(first.data).toMatchObject({ kind: 'select', options: { title: 'Term' } });
+  await run(answerBridge(first.data.requestId, 'spring'));
+  await run(answerBridge(second.data.requestId, 'autumn', 'Closed'));
+  await expect.poll(() => heard('injectionResult')).toMatchObject([{ attempt: 1, data: { term: 'spring' } }]);
+  expect(await heard('injectionError')).toMatchObject([{ attempt: 2, data: { message: 'Closed', cancelled: false } }]);
+});
+
+test('a page keeps the chosen width and zoom, also when it writes its own', async ({ page }) => {
+  const { run } = await openSchool(page);
+  await run(buildDisplayScript(true, 150, 390));
+  const viewport = page.locator('meta[name=viewport]');
+  const wanted = 'width=1280, initial-scale=0.3046875, minimum-scale=0.1, maximum-scale=5, user-scalable=yes';
+  await expect(viewport).toHaveAttribute('content', wanted);
+  await viewport.evaluate((tag) => tag.setAttribute('content', 'width=320'));
+  await expect(viewport).toHaveAttribute('content', wanted);
+  await expect(page.locator('html')).toHaveCSS('min-width', '1280px');
+
+  await run(buildDisplayScript(false, 100, 390));
+  await expect(viewport).toHaveAttribute('content', /^width=device-width, initial-scale=1, /);
+  await expect(page.locator('html')).not.toHaveCSS('min-width', '1280px');
+});
