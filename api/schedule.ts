@@ -165,11 +165,15 @@ export interface IcsExportOptions {
   remindSecondMinutes?: number;
 }
 
+/** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
+const TOLD_BY_CALLER = { silent: true };
 const SLOW = { timeout: 300_000 };
-const SAVING = { timeout: 60_000 };
+/** The import's preview tells itself what went wrong. */
+const SAVING = { timeout: 60_000, silent: true };
 
 export const scheduleApi = {
-  createTable: (table: NewTable) => request.post<ScheduleTable>('/api/schedule/tables', table, SLOW),
+  createTable: (table: NewTable) =>
+    request.post<ScheduleTable>('/api/schedule/tables', table, { ...SLOW, ...TOLD_BY_CALLER }),
   getTables: (includeDeleted = false, options?: RequestOptions) =>
     request.get<ScheduleTable[]>('/api/schedule/tables', {
       ...options,
@@ -178,10 +182,10 @@ export const scheduleApi = {
     }),
   getTableById: (id: string) => request.get<ScheduleTable>(path`/api/schedule/tables/${id}`),
   updateTable: (id: string, fields: TableFields) => request.put(path`/api/schedule/tables/${id}`, fields),
-  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`),
+  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`, TOLD_BY_CALLER),
   /** The first table becomes the default one. */
   reorderTables: (orderedIds: string[]) =>
-    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }),
+    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }, TOLD_BY_CALLER),
   getOrCreateDefaultTable,
 
   addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
@@ -216,7 +220,7 @@ export const scheduleApi = {
     request.get<FullSchedule>('/api/schedule/full', { ...options, params: { ...options?.params, tableId } }),
   createShareCode: (tableId: string) => request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }),
   importByShareCode: (code: string) =>
-    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }),
+    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, TOLD_BY_CALLER),
 
   parseCourseHtml: (page: ParsedPage & { allow_ai_fallback?: boolean }, onEvent?: StreamEventCallback) =>
     request.postWithSSE('/api/parse/course-html', pageBody(page), onEvent, { silent: true }),

@@ -10,6 +10,7 @@ import {
   toDateText,
 } from '@/utils/timetable/weeks';
 import type { World } from './app';
+import { importAsNewTable, standardImport } from './imports';
 import { splitAtWeek } from './meetings';
 import { bodyOf, ok, queryOf, Refusal, type Env } from './reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from './store';
@@ -286,6 +287,11 @@ export function schedule({ store: { data }, now }: World) {
     .route('/adjustments', adjustments)
     .route('/config', settings)
     .route('/share-code', sharing)
+    .post('/import-as-new-table', async (c) => {
+      needsSchool(c.get('account'));
+      const { tableName, ...given } = await bodyOf(c, standardImport.extend({ tableName: name }));
+      return ok(c, importAsNewTable(data, c.get('account'), tableName, given), { message: '导入成功' });
+    })
     .get('/full', (c) => {
       const found = ownTable(data, c.get('account'), queryOf(c, ofTable).tableId);
       return ok(c, { table: found, ...partsOf(found._id), config: data.configs[found._id] });

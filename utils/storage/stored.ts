@@ -1,6 +1,7 @@
 import type { TableConfig, TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
+import type { RemovedNodes } from '@/utils/import/preview';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
 import type { BackgroundMediaCacheEntry } from '@/utils/timetable/background-media';
 import type { TableListItem } from '@/utils/timetable/table-list';
@@ -18,6 +19,10 @@ export const stored = {
 
   /** Set once the student has been led to the market to rate the app. */
   appReviewManualRated: text<'1'>('app_review_manual_rated_v1'),
+
+  /** The periods that the student takes out of every timetable from one system of their school. */
+  removedNodes: (userId: string, schoolId: string, system: string) =>
+    json<RemovedNodes>(['scheduleImportRemovedNodes', userId, schoolId, encodeURIComponent(system)].join(':')),
 
   // Settings of the shell
   privacyConsent: text('@privacy_consent_accepted_v1'),

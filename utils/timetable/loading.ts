@@ -98,10 +98,14 @@ export async function keepLoadedTimetable({ timetable, received }: LoadedTimetab
  * Saves settings on this phone, then on the server. When the server can't take them now, the failure is raised, and
  * they are sent with the next load of the table.
  */
-export async function saveTableSettings(tableId: string, fields: TableConfig): Promise<void> {
+export async function saveTableSettings(
+  tableId: string,
+  fields: TableConfig,
+  options?: RequestOptions,
+): Promise<void> {
   await mergeTableSettings(tableId, fields);
   await stored.unsentSettings(tableId).update((unsent) => ({ ...unsent, ...fields }));
-  if (await tokenManager.getToken()) await sendUnsentSettings(tableId);
+  if (await tokenManager.getToken()) await sendUnsentSettings(tableId, options);
 }
 
 async function sendUnsentSettings(tableId: string, options?: RequestOptions): Promise<void> {

@@ -1,0 +1,71 @@
+import {
+  beginOverwriting,
+  chooseCurrentWeek,
+  chooseFirstDay,
+  currentWeekOf,
+  offerTemplate,
+  openPreview,
+  overwriteLoaded,
+  settleImport,
+  stopOverwriting,
+} from './preview';
+
+const thursday = new Date(2025, 8, 18);
+const SUNDAY = 0;
+
+const open = (startDate: string) =>
+  openPreview({ fullData: { courseList: [{ id: 1 }] }, tableName: '我的课表', semesterName: '2025 秋', startDate });
+
+test.each([
+  ['2025-09-15', 1],
+  ['2025-09-17', 1],
+  ['2025-09-22', -1],
+  ['2025-09-01', 3],
+  ['', undefined],
+])('a term that begins on "%s" is in week %s', (startDate, week) => {
+  expect(currentWeekOf(open(startDate).fields, thursday)).toBe(week);
+});
+
+test.each([
+  ['2025-09-01', '2025-08-31', 3],
+  ['2025-09-22', '2025-09-21', -1],
+  ['2025-10-01', '2025-09-28', -2],
+  ['', '', undefined],
+])('weeks that begin on Sunday keep the current week of "%s"', (startDate, moved, week) => {
+  const { fields } = chooseFirstDay(open(startDate), SUNDAY, thursday);
+  expect(fields).toMatchObject({ startDate: moved, weekStartsOn: SUNDAY });
+  expect(currentWeekOf(fields, thursday)).toBe(week);
+});
+
+test('the current week tells the start of the term, unless that was picked by hand', () => {
+  expect(chooseCurrentWeek(open(''), 1, thursday).fields.startDate).toBe('2025-09-15');
+  expect(chooseCurrentWeek(open('2025-09-22'), 12, thursday).fields.startDate).toBe('2025-06-30');
+
+  const picked = { ...open('2025-09-03'), isStartPicked: true };
+  expect(chooseCurrentWeek(picked, 12, thursday).fields.startDate).toBe('2025-09-03');
+  expect(chooseFirstDay(picked, SUNDAY, thursday).fields.startDate).toBe('2025-09-03');
+});
+
+const times = (startTime: string) => [{ node: 1, startTime, endTime: '12:00' }];
+const startOf = (preview: ReturnType<typeof open>) => settleImport(preview).timetable.timeNodes?.[0]?.startTime;
+
+test('overwriting shows the target’s name and times; a new table gets its own back', () => {
+  const template = { _id: 'a', name: '冬季作息', nodes: times('08:30') };
+  const asNew = offerTemplate(open('2025-09-01'), template);
+  const loading = beginOverwriting(asNew, 'other');
+  const loaded = overwriteLoaded(loading, 'table', { tableName: '旧课表', weekStartsOn: 0 }, { timeNodes: times('07:00') });
+  expect(loaded.fields).toEqual({ ...asNew.fields, tableName: '旧课表', weekStartsOn: 0 });
+  expect(startOf(loaded)).toBe('07:00');
+  expect(stopOverwriting(loaded)).toEqual(asNew);
+  expect(startOf(asNew)).toBe('08:30');
+});
+
+test('the school’s own template doesn’t replace one that the student chose', () => {
+  const chosen = { _id: 'a', name: '冬季作息', nodes: times('08:30') };
+  const byDefault = { _id: 'b', name: '通用作息', nodes: times('08:00') };
+  expect(startOf(offerTemplate({ ...open(''), template: chosen }, byDefault))).toBe('08:30');
+
+  const whileOverwriting = offerTemplate(beginOverwriting(open(''), 'table'), byDefault);
+  expect(startOf(whileOverwriting)).toBeUndefined();
+  expect(startOf(stopOverwriting(whileOverwriting))).toBe('08:00');
+});

@@ -1,0 +1,107 @@
+import { scheduleApi } from '@/api/schedule';
+import { startServer, type LocalServer } from '@/server/start';
+import { ENV } from '@/utils/http/config';
+import { tokenManager } from '@/utils/http/request';
+import { clearScheduleStorage, mergeTableSettings } from '@/utils/schedule-storage';
+import { stored } from '@/utils/storage/stored';
+import { fetchTimetable, findOrCreateCurrentTableId } from '@/utils/timetable/loading';
+import { normalizeTableList } from '@/utils/timetable/table-list';
+import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
+import { findMadeTable, saveImport } from './save-import';
+import type { StandardImport } from './standard-import';
+
+let server: LocalServer;
+let oldTable: string;
+
+beforeAll(async () => {
+  server = await startServer();
+  ENV.apiBaseUrl = server.url;
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  server.faults.clear();
+  await clearScheduleStorage();
+  await stored.privacyConsent.set('1');
+  await tokenManager.setToken(server.signIn('lin@example.edu'));
+  oldTable = (await findOrCreateCurrentTableId())!;
+});
+
+const meeting = { day: 2, startNode: 3, step: 2, startWeek: 1, endWeek: 16, type: 0 as const, room: 'A101' };
+const received: StandardImport = {
+  courseList: [{ _id: 7, name: '植物学', teacher: '温棠' }],
+  courseSchedules: [],
+  schedules: [{ ...meeting, courseId: '7' }],
+};
+const preview = openPreview({ fullData: received, tableName: '新课表', semesterName: '2026 春' });
+
+const tables = async () => normalizeTableList((await scheduleApi.getTables()).data, '-');
+const load = async (id: string) => (await fetchTimetable(id, { keepLocalDetails: true }))!.timetable;
+
+test('a new table looks like the last one, but has its own term and note', async () => {
+  const times = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
+  const shown = { startDate: '2024-09-02', maxWeek: 12, schoolYear: '2024-2025', note: '旧备注', showTeacher: true };
+  await mergeTableSettings(oldTable, { ...shown, timeNodes: times });
+  const { tableId = '', coursesCount } = await saveImport(preview, 'parse');
+
+  expect(coursesCount).toBe(1);
+  expect(await stored.currentTableId.get()).toBe(tableId);
+  const { scheduleConfig, courses, timeNodes } = await load(tableId);
+  expect(scheduleConfig).toMatchObject({ tableName: '新课表', semester: '2026 春', startDate: '', maxWeek: 20 });
+  expect(scheduleConfig).toMatchObject({ showTeacher: true, schoolYear: '' });
+  expect(scheduleConfig.note).toBeUndefined();
+  expect(timeNodes).toEqual(times);
+  expect(courses).toEqual([expect.objectContaining({ courseName: '植物学', day: 2, startNode: 3, room: 'A101' })]);
+  expect((await scheduleApi.getConfig(tableId)).data).toMatchObject({ showTeacher: true, timeNodes: times });
+});
+
+async function overwrite(changes: Partial<Preview> = {}) {
+  const { table, config } = (await scheduleApi.getFullSchedule(oldTable)).data;
+  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, table, config);
+  return saveImport({ ...loaded, ...changes }, 'parse');
+}
+
+test('overwriting replaces courses, term and note and keeps the other settings', async () => {
+  await scheduleApi.updateConfig(oldTable, { courseItemHeight: 72 });
+  const before = await load(oldTable);
+  const count = (await tables()).length;
+  await overwrite();
+
+  const after = await load(oldTable);
+  expect(after.courses.map(({ courseName }) => courseName)).toEqual(['植物学']);
+  expect(after.timeNodes).toEqual(before.timeNodes);
+  expect(after.scheduleConfig).toMatchObject({
+    tableName: before.scheduleConfig.tableName,
+    semester: '2026 春',
+    courseItemHeight: 72,
+    note: '',
+  });
+  expect(await tables()).toHaveLength(count);
+
+  const winter = [{ node: 1, startTime: '08:30', endTime: '09:15' }];
+  await overwrite({ template: { _id: 'a', name: '冬季作息', nodes: winter } });
+  expect((await load(oldTable)).timeNodes).toEqual(winter);
+});
+
+test('a try whose answer was lost leaves one table, also when the student changes it and saves again', async () => {
+  const before = await tables();
+  server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
+  await expect(saveImport(preview, 'parse')).rejects.toThrow();
+
+  const madeId = await findMadeTable('新课表', before);
+  await saveImport({ ...preview, fields: { ...preview.fields, tableName: '植物' } }, 'parse', madeId);
+  const added = (await tables()).filter(({ id }) => !before.some((known) => known.id === id));
+  expect(added).toEqual([expect.objectContaining({ id: madeId, tableName: '植物' })]);
+  expect((await load(madeId!)).courses).toHaveLength(1);
+});
+
+test('a refusal tells why and leaves everything as it was', async () => {
+  server.faults.add({ path: '/api/parse/save', status: 200, body: { success: false, message: '课表数量已达上限' } });
+  await expect(saveImport(preview, 'parse')).rejects.toThrow('课表数量已达上限');
+  expect(await stored.currentTableId.get()).toBe(oldTable);
+});
+
+test('what came from another app becomes a new table too', async () => {
+  const { tableId = '' } = await saveImport(preview, 'thirdParty');
+  expect((await load(tableId)).courses).toEqual([expect.objectContaining({ courseName: '植物学', startNode: 3 })]);
+});
