@@ -1,0 +1,80 @@
+import { expect, test } from './app';
+
+test('a refused code keeps a newcomer out, the right one leads through the profile to the tabs', async ({ app, page }) => {
+  const email = 'mira@example.edu';
+  await app.open('/profile');
+  await page.getByRole('button', { name: 'Sign In' }).click();
+  await page.getByLabel('Enter your email').fill(email);
+  await page.getByRole('button', { name: 'Get Code' }).click();
+  await expect(app.dialog).toContainText('agree to the Terms');
+  await app.dialog.getByRole('button').click();
+
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Get Code' }).click();
+  const codeField = page.getByLabel('Verification Code');
+  await expect(codeField).toBeFocused();
+  const code = app.server.mailbox.codeFor(email)!;
+  await codeField.fill(code === '123456' ? '654321' : '123456');
+  await expect(app.dialog).toContainText('Login failed');
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
+  expect(await app.stored('token')).toBeNull();
+  await codeField.fill(code);
+
+  await expect(page.getByRole('heading', { name: 'Set Avatar' })).toBeVisible();
+  const next = page.getByRole('button', { name: 'Next' });
+  await expect(next).toBeDisabled();
+  await page.getByRole('radio', { name: 'Avatar 3' }).click();
+  await next.click();
+  await page.getByRole('button', { name: 'Select your school' }).click();
+  await page.getByLabel('Search school name').fill('nordhaven');
+  await page.getByRole('radio', { name: 'Nordhaven University' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await next.click();
+  await page.getByLabel('Nickname').fill('Mira');
+
+  // The picture doesn't get through at first; the second try begins there.
+  app.server.faults.add({ path: '/storage', method: 'PUT', times: 1, status: 503 });
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(app.dialog).toContainText('Avatar upload failed');
+  await app.dialog.getByRole('button').click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
+  await app.dialog.getByRole('button').click();
+
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByText('Mira')).toBeVisible();
+  await expect(page.getByText('Nordhaven University')).toBeVisible();
+  const account = app.server.data.accounts.find((one) => one.email === email)!;
+  expect(account).toMatchObject({ nickname: 'Mira', school_name: 'Nordhaven University', profile_completed: true });
+  expect((await page.request.get(account.avatar)).headers()['content-type']).toBe('image/png');
+});
+
+test('signing out leaves nothing of the account on the phone, not even what the server says late', async ({ app, page }) => {
+  await app.open('/profile', {
+    as: 'lin@example.edu',
+    store: { '@theme_mode': 'dark', currentTableId: 'a', scheduleData_a: '{}', scheduleTableListCache: '[]' },
+  });
+  await expect(page.getByText('林晓')).toBeVisible();
+
+  let answer = () => {};
+  const signedOut = new Promise<void>((done) => (answer = done));
+  await page.route(/\/api\/user\/profile/, async (route) => {
+    await signedOut;
+    await route.continue();
+  });
+  await page.reload();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await app.dialog.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page.getByLabel('Enter your email')).toBeVisible();
+  const late = page.waitForResponse(/\/api\/user\/profile/);
+  answer();
+  await (await late).finished();
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Please login first')).toBeVisible();
+  const kept = await page.evaluate(() => Object.keys(localStorage));
+  expect(kept.filter((key) => !/^(@|migration:)/.test(key))).toEqual([]);
+  expect(await app.stored('@theme_mode')).toBe('dark');
+});

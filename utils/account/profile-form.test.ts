@@ -1,0 +1,37 @@
+import { changesOf, EMPTY_FORM, entryOf, formOf, isStepDone, stepsOf } from './profile-form';
+
+test.each([
+  [{ from: 'login' }, true, 'avatar school nickname'],
+  [{ from: 'login' }, false, 'avatar nickname'],
+  [{ from: 'login', provider: 'qq' }, true, 'avatar nickname'],
+  [{}, true, 'gender avatar birthday school nickname bio'],
+  [{ provider: 'qq' }, false, 'gender avatar birthday nickname bio'],
+])('%j, school missing: %s, asks for %s', (params, schoolMissing, steps) => {
+  expect(stepsOf(entryOf(params), schoolMissing).join(' ')).toBe(steps);
+});
+
+test('a step waits for its answer', () => {
+  const open = (['gender', 'avatar', 'birthday', 'school', 'nickname', 'bio'] as const).filter(
+    (step) => !isStepDone(step, { ...EMPTY_FORM, nickname: '  ' }),
+  );
+  expect(open).toEqual(['avatar', 'school', 'nickname']);
+  expect(isStepDone('avatar', { ...EMPTY_FORM, avatarAssetId: 0 })).toBe(true);
+});
+
+test('the name given to newcomers and a picture of another phone have to be chosen anew', () => {
+  const profile = { nickname: 'New User', avatar: 'file:///data/a.png', birthday: 'soon', introduction: 'Hello' };
+  expect(formOf(profile, 'New User')).toEqual({ ...EMPTY_FORM, signature: 'Hello' });
+});
+
+test('what the phone does not know and the student did not enter stays as the server has it', () => {
+  const form = { ...EMPTY_FORM, nickname: ' Lin ', birthday: new Date(2008, 4, 1) };
+  const birthday = new Date(2008, 4, 1).toISOString();
+  expect(changesOf(form, { asksSchool: true, isKnown: false })).toEqual({ nickname: 'Lin', birthday });
+  expect(changesOf(form, { asksSchool: false, isKnown: true })).toEqual({
+    nickname: 'Lin',
+    birthday,
+    gender: 0,
+    avatar: '',
+    introduction: '',
+  });
+});
