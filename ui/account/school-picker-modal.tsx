@@ -1,13 +1,13 @@
-import { Ionicons } from '@expo/vector-icons';
+import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
 import { schoolsApi, type School } from '@/api/schools';
-import { Button } from '@/ui/controls/button';
+import { ChoiceRow } from '@/ui/controls/choice-row';
 import { Empty } from '@/ui/controls/empty';
 import { Loading } from '@/ui/controls/loading';
 import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
-import { Text } from '@/ui/controls/text';
+import { SheetButtons } from '@/ui/controls/sheet-buttons';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -81,7 +81,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
 
   const noSchool = (
     <View style={styles.noSchool}>
-      <Row
+      <ChoiceRow
         title={t('schoolInfo.nonSchoolOption')}
         detail={t('schoolInfo.nonSchoolOptionDesc')}
         selected={selected?.school_id === NON_SCHOOL_ID}
@@ -130,7 +130,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
         initialNumToRender={15}
         ListHeaderComponent={name ? null : noSchool}
         renderItem={({ item }) => (
-          <Row
+          <ChoiceRow
             title={item.name}
             detail={placeOf(item)}
             selected={item._id === selected?.school_id}
@@ -148,7 +148,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
         title={t('schoolInfo.selectSchool')}
         onClose={onClose}
         scroll={false}
-        footer={<Buttons onCancel={onClose} onConfirm={confirmSchool} />}
+        footer={<SheetButtons onCancel={onClose} onConfirm={confirmSchool} />}
       >
         <View style={[styles.content, { height: window.height * 0.7 - 130 }]}>
           <SearchField text={search} onChange={setSearch} />
@@ -159,7 +159,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
         visible={visible && ownName !== undefined}
         title={t('schoolInfo.customSchoolTitle')}
         onClose={() => setOwnName(undefined)}
-        footer={<Buttons onCancel={() => setOwnName(undefined)} onConfirm={confirmCustomSchool} />}
+        footer={<SheetButtons onCancel={() => setOwnName(undefined)} onConfirm={confirmCustomSchool} />}
       >
         <View style={styles.field}>
           <TextInput
@@ -178,17 +178,6 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
 }
 
 const placeOf = ({ province_name, city_name = '' }: School) => province_name && `${province_name} ${city_name}`;
-
-function Buttons({ onCancel, onConfirm }: { onCancel: () => void; onConfirm: () => void }) {
-  const { t } = useLanguage();
-  const styles = useStyles();
-  return (
-    <>
-      <Button title={t('common.cancel')} variant="secondary" onPress={onCancel} style={styles.button} />
-      <Button title={t('common.confirm')} onPress={onConfirm} style={styles.button} />
-    </>
-  );
-}
 
 function SearchField({ text, onChange }: { text: string; onChange: (text: string) => void }) {
   const { t } = useLanguage();
@@ -215,33 +204,6 @@ function SearchField({ text, onChange }: { text: string; onChange: (text: string
   );
 }
 
-interface RowProps {
-  title: string;
-  detail?: string;
-  selected: boolean;
-  onPress: () => void;
-}
-
-function Row({ title, detail, selected, onPress }: RowProps) {
-  const { theme } = useTheme();
-  const styles = useStyles();
-  return (
-    <Pressable
-      label={detail ? `${title}, ${detail}` : title}
-      role="radio"
-      checked={selected}
-      onPress={onPress}
-      style={[styles.row, selected && styles.selected]}
-    >
-      <View style={styles.texts}>
-        <Text style={[styles.name, selected && styles.selectedName]}>{title}</Text>
-        {detail && <Text variant="secondary">{detail}</Text>}
-      </View>
-      {selected && <Ionicons name="checkmark-circle" size={22} color={theme.brand} />}
-    </Pressable>
-  );
-}
-
 const useStyles = makeStyles((theme) => ({
   content: { flexShrink: 1, paddingHorizontal: 16, gap: 8 },
   field: {
@@ -255,19 +217,6 @@ const useStyles = makeStyles((theme) => ({
   },
   input: { flex: 1, height: 48, fontSize: 16, paddingRight: 14 },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 56,
-    paddingHorizontal: 14,
-    paddingVertical: 8,
-    borderRadius: 12,
-  },
-  selected: { backgroundColor: theme.brandSoft },
-  texts: { flex: 1, gap: 2 },
-  name: { fontSize: 16, lineHeight: 22 },
-  selectedName: { color: theme.brandText, fontWeight: '600' },
   noSchool: {
     gap: 8,
     paddingBottom: 8,
@@ -275,5 +224,4 @@ const useStyles = makeStyles((theme) => ({
     borderBottomWidth: 1,
     borderBottomColor: theme.separator,
   },
-  button: { flex: 1 },
 }));

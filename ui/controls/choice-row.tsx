@@ -1,0 +1,50 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { View } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Pressable } from './pressable';
+import { Text } from './text';
+
+interface ChoiceRowProps {
+  title: string;
+  detail?: string;
+  selected: boolean;
+  onPress: () => void;
+}
+
+/** One of several things of which one can be chosen. */
+export function ChoiceRow({ title, detail, selected, onPress }: ChoiceRowProps) {
+  const { theme } = useTheme();
+  const styles = useStyles();
+  return (
+    <Pressable
+      label={detail ? `${title}, ${detail}` : title}
+      role="radio"
+      checked={selected}
+      onPress={onPress}
+      style={[styles.row, selected && styles.selected]}
+    >
+      <View style={styles.texts}>
+        <Text style={[styles.title, selected && styles.selectedTitle]}>{title}</Text>
+        {detail && <Text variant="secondary">{detail}</Text>}
+      </View>
+      {selected && <Ionicons name="checkmark-circle" size={22} color={theme.brand} />}
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 56,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 12,
+  },
+  selected: { backgroundColor: theme.brandSoft },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: 16, lineHeight: 22 },
+  selectedTitle: { color: theme.brandText, fontWeight: '600' },
+}));
