@@ -165,18 +165,29 @@ function compareEntries(a: CourseLayoutEntry, b: CourseLayoutEntry): number {
 const compareTexts = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
 const overlaps = (a: Interval, b: Interval) =>
-  a.start < b.end - LAYOUT_EPSILON && b.start < a.end - LAYOUT_EPSILON;
+  Math.min(a.end, b.end) - Math.max(a.start, b.start) > LAYOUT_EPSILON;
 
-/** What is left of the pieces of a card when another one lies over them. */
-function cutOut(pieces: readonly Interval[], taken: Interval): Interval[] {
-  return pieces.flatMap((piece) => {
-    if (!overlaps(piece, taken)) return piece;
-    return [
-      { start: piece.start, end: taken.start },
-      { start: taken.end, end: piece.end },
-    ].filter(({ start, end }) => end - start > LAYOUT_EPSILON);
-  });
+/** What the cards laid before it leave free of a card. */
+function getFreePieces(card: CourseLayoutEntry, entries: readonly CourseLayoutEntry[]): Interval[] {
+  let pieces: Interval[] = [{ start: card.start, end: card.end }];
+  for (const other of entries) {
+    if (other === card || pieces.length === 0) break;
+    const gap = other.isThisWeek && !card.isThisWeek ? COURSE_ITEM_VERTICAL_INSET : 0;
+    if (other.start - gap < card.end && card.start < other.end + gap) {
+      pieces = cutOut(pieces, other.start - gap, other.end + gap);
+    }
+  }
+  return pieces;
 }
+
+/** The pieces without what lies between two heights. */
+const cutOut = (pieces: readonly Interval[], from: number, to: number): Interval[] =>
+  pieces
+    .flatMap(({ start, end }) => [
+      { start, end: Math.min(end, from) },
+      { start: Math.max(start, to), end },
+    ])
+    .filter(({ start, end }) => end - start > LAYOUT_EPSILON);
 
 /** The cards that show how many overlap them: the first one of every chain of overlapping cards. */
 function findBadgeOwners(entries: readonly CourseLayoutEntry[]): Set<CourseLayoutEntry> {
@@ -203,34 +214,28 @@ function layOutDay(
   add: (row: number, segment: CourseLayoutSegment) => void,
 ) {
   const badgeOwners = findBadgeOwners(entries.filter((entry) => entry.isThisWeek));
-  entries.forEach((entry, position) => {
+  for (const entry of entries) {
     const { course, metrics, start, end, isThisWeek } = entry;
-    let pieces: Interval[] = [{ start, end }];
-    /** Laid later, and not giving way to this card. */
-    const later: CourseLayoutEntry[] = [];
-    const allOverlappingCourses: DisplayCourse[] = [];
-    let overlappingThisWeek = 0;
-    for (let at = 0; at < entries.length; at++) {
-      const other = entries[at];
-      if (other.start > end + COURSE_ITEM_VERTICAL_INSET || start > other.end + COURSE_ITEM_VERTICAL_INSET) continue;
-      if (at < position) {
-        const gap = other.isThisWeek && !isThisWeek ? COURSE_ITEM_VERTICAL_INSET : 0;
-        pieces = cutOut(pieces, { start: other.start - gap, end: other.end + gap });
-      }
-      if (!overlaps(entry, other)) continue;
-      allOverlappingCourses.push(other.course);
-      if (other.isThisWeek) overlappingThisWeek++;
-      if (at > position && (other.isThisWeek || !isThisWeek)) later.push(other);
-    }
-    if (pieces.length === 0) return;
+    const pieces = getFreePieces(entry, entries);
+    if (pieces.length === 0) continue;
     const largest = pieces.reduce((best, piece) => (piece.end - piece.start > best.end - best.start ? piece : best));
+    const overlapping = entries.filter((other) => overlaps(entry, other));
+    const allOverlappingCourses = overlapping.map((other) => other.course);
     const shouldShowBadge = badgeOwners.has(entry);
+    const totalCount = shouldShowBadge ? overlapping.filter((other) => other.isThisWeek).length : 0;
+    /** Whether a card that is laid later, and doesn't give way to this one, reaches across an edge. */
     const isCrossed = (edge: number) =>
-      later.some((other) => other.start < edge - LAYOUT_EPSILON && other.end > edge + LAYOUT_EPSILON);
+      overlapping.some(
+        (other) =>
+          edge - other.start > LAYOUT_EPSILON &&
+          other.end - edge > LAYOUT_EPSILON &&
+          (other.isThisWeek || !isThisWeek) &&
+          compareEntries(entry, other) < 0,
+      );
 
     pieces.forEach((piece, number) => {
       let row = metrics.displaySlot;
-      while (row + 1 < grid.tops.length && grid.tops[row + 1] <= piece.start + LAYOUT_EPSILON) row++;
+      while (row + 1 < grid.tops.length && grid.tops[row + 1] - piece.start <= LAYOUT_EPSILON) row++;
       // Written out field by field: a week holds hundreds of these, and spreading is several times slower.
       const segment: CourseLayoutSegment = {
         course,
@@ -244,12 +249,12 @@ function layOutDay(
         dragTopOffset: piece.start - start + COURSE_ITEM_VERTICAL_INSET,
         segmentKey: `${getPriorityKey(entry)}:${number}:${piece.start.toFixed(2)}:${piece.end.toFixed(2)}`,
         showContent: piece === largest,
-        clipTop: piece.start > start + LAYOUT_EPSILON,
-        clipBottom: piece.end < end - LAYOUT_EPSILON,
+        clipTop: piece.start - start > LAYOUT_EPSILON,
+        clipBottom: end - piece.end > LAYOUT_EPSILON,
         flattenTop: isCrossed(piece.start),
         flattenBottom: isCrossed(piece.end),
         hasOverlap: allOverlappingCourses.length > 1,
-        totalCount: shouldShowBadge ? overlappingThisWeek : 0,
+        totalCount,
         shouldShowBadge,
         allOverlappingCourses,
         isStartSlot: true,
@@ -257,7 +262,7 @@ function layOutDay(
       add(row, segment);
       addTouchAreas(segment, piece, row, start, grid, add);
     });
-  });
+  }
 }
 
 /** Every further row that a piece reaches into gets a part that only takes touches. */
