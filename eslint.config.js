@@ -43,6 +43,7 @@ module.exports = defineConfig([
               importNames: ['Text', 'TextInput', 'Alert', 'Switch'],
               message: 'Use the controls of ui/controls and the dialogs of utils/dialogs.',
             },
+            { name: '@expo/vector-icons', message: 'Import one icon family; this brings the tables of all of them.' },
           ],
         },
       ],

@@ -1,4 +1,4 @@
-import { Ionicons } from '@expo/vector-icons';
+import Ionicons from '@expo/vector-icons/Ionicons';
 import { View } from 'react-native';
 import type { IconName } from '@/ui/controls/button';
 import { Pressable } from '@/ui/controls/pressable';

@@ -1,4 +1,4 @@
-import { Ionicons } from '@expo/vector-icons';
+import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
 import type { Theme } from '@/ui/providers/palette';

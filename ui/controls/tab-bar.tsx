@@ -1,4 +1,4 @@
-import { Ionicons } from '@expo/vector-icons';
+import Ionicons from '@expo/vector-icons/Ionicons';
 import { BlurTargetView, BlurView } from 'expo-blur';
 import { router, type Href } from 'expo-router';
 import { createContext, use, useRef, useState, type ReactNode, type RefObject } from 'react';
