@@ -3,7 +3,7 @@ import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { ScheduleHeader } from '@/ui/timetable/tab/header';
 import { ScheduleOverlays } from '@/ui/timetable/tab/overlays';
-import { useSchedule } from '@/ui/timetable/tab/state';
+import { ThisWeekButton } from '@/ui/timetable/tab/this-week-button';
 import { Timetable } from '@/ui/timetable/tab/timetable';
 import { useClock } from '@/ui/timetable/tab/use-clock';
 import { useScheduleLoading } from '@/ui/timetable/tab/use-schedule-loading';
@@ -11,12 +11,12 @@ import { useScheduleLoading } from '@/ui/timetable/tab/use-schedule-loading';
 export default function ScheduleScreen() {
   useScheduleLoading();
   useClock();
-  const isReady = useSchedule((state) => state.isReady);
   return (
     <AndroidTabBlurTarget currentRoute="schedule" overlay={<ScheduleOverlays />}>
       <View style={{ flex: 1, paddingTop: useStableTopInset() }}>
         <ScheduleHeader />
-        {isReady && <Timetable />}
+        <Timetable />
+        <ThisWeekButton />
       </View>
     </AndroidTabBlurTarget>
   );

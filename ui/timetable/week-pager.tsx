@@ -1,7 +1,15 @@
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useLanguage } from '@/ui/providers/language';
+import { useTheme } from '@/ui/providers/theme';
+import { scheduleIdleTask } from '@/utils/shell/idle';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
-import type { TableCalendar } from '@/utils/timetable/weeks';
+import { getTableStart } from '@/utils/timetable/weeks';
+import { ClockContext } from './clock';
+import { createGrid } from './grid';
+import { WeekPage } from './week-page';
+import { WeekStrip } from './week-strip';
 
 /** A grid cell: the day from 1 Monday to 7 Sunday, and the row from 0. */
 export interface GridCell {
@@ -66,6 +74,52 @@ export interface WeekPagerProps {
 }
 
 /** The weeks of a table side by side, to be swiped through. */
-export function WeekPager(_props: WeekPagerProps) {
-  return null;
+export function WeekPager(props: WeekPagerProps) {
+  const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, onWeekChange, statusWeek, today, minute } =
+    props;
+  const { translations } = useLanguage();
+  const { isDark } = useTheme();
+  const [drawn, setDrawn] = useState([week]);
+  useState(() => void performance.mark('mount'));
+  useEffect(() => {
+    const wanted = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
+    const next = wanted.find((one) => !drawn.includes(one));
+    if (!next) return;
+    const task = scheduleIdleTask(() => setDrawn([...drawn.filter((one) => wanted.includes(one)), next]));
+    return task.cancel;
+  }, [week, drawn, maxWeek]);
+  useLayoutEffect(() => {
+    requestAnimationFrame(() => setTimeout(() => performance.mark('timetable:shown')));
+  }, [week]);
+
+  const hasCourses = courses.length > 0;
+  const grid = useMemo(
+    () => createGrid({ timeSlots, settings, hasCourses, isDark, translations }),
+    [timeSlots, settings, hasCourses, isDark, translations],
+  );
+  const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
+
+  return (
+    <ClockContext value={{ today, minute }}>
+      <WeekStrip
+        week={week}
+        weeks={maxWeek}
+        onWeekChange={onWeekChange}
+        renderWeek={(one) =>
+          (drawn.includes(one) || one === week) && (
+            <WeekPage
+              week={one}
+              courses={courses}
+              grid={grid}
+              tableStart={tableStart}
+              statusWeek={statusWeek}
+              onCoursePress={noop}
+              onTimeColumnPress={noop}
+            />
+          )
+        }
+      />
+    </ClockContext>
+  );
 }
+const noop = () => {};

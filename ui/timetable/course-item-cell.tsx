@@ -1,0 +1,147 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
+import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
+import { getCourseTextLineLimits } from '@/utils/timetable/text-lines';
+import { isInWeekRange } from '@/utils/timetable/visibility';
+import type { Grid } from './grid';
+import { PlainText, PlainView } from './plain';
+
+interface CourseItemCellProps {
+  segment: CourseLayoutSegment;
+  /** From the top of the grid. */
+  top: number;
+  week: number;
+  grid: Grid;
+  onPress: (segment: CourseLayoutSegment, week: number) => void;
+}
+
+/** One visible piece of a course, reaching over all the rows that it covers. */
+export const CourseItemCell = memo(function CourseItemCell({ segment, top, week, grid, onPress }: CourseItemCellProps) {
+  const { course, renderHeight: height, clipTop, flattenTop, clipBottom, flattenBottom } = segment;
+  const { cards, texts } = grid;
+  const isOtherWeek = !isInWeekRange(course, week);
+  const upper = clipTop || flattenTop ? 0 : cards.radius;
+  const lower = clipBottom || flattenBottom ? 0 : cards.radius;
+  return (
+    <PlainView
+      testID="course-card"
+      aria-label={describe(course, week, isOtherWeek, grid)}
+      onActivate={() => onPress(segment, week)}
+      style={[
+        styles.card,
+        isOtherWeek && styles.otherWeek,
+        {
+          top,
+          height,
+          backgroundColor: cards.fillOf(course.color, isOtherWeek),
+          borderTopLeftRadius: upper,
+          borderTopRightRadius: upper,
+          borderBottomLeftRadius: lower,
+          borderBottomRightRadius: lower,
+        },
+      ]}
+    >
+      {segment.showContent && (
+        <CardTexts course={course} height={height} grid={grid} otherWeekLabel={isOtherWeek ? texts.notThisWeek : ''} />
+      )}
+      {segment.showContent && segment.shouldShowBadge && (
+        <PlainText style={styles.badge}>{segment.totalCount}</PlainText>
+      )}
+    </PlainView>
+  );
+});
+
+interface CardTextsProps {
+  course: DisplayCourse;
+  /** The height of the card. */
+  height: number;
+  grid: Grid;
+  /** Empty in the weeks in which the course meets. */
+  otherWeekLabel?: string;
+}
+
+/** As many lines of the name, the room and the teacher as the card has room for. */
+export function CardTexts({ course, height, grid, otherWeekLabel }: CardTextsProps) {
+  const { cards } = grid;
+  const room = cards.showRoom && course.room;
+  const teacher = cards.showTeacher && course.teacher;
+  const { nameLines, roomLines, teacherLines } = getCourseTextLineLimits({
+    ...cards.lineHeights,
+    height,
+    hasRoom: !!room,
+    hasTeacher: !!teacher,
+    notCurrentWeek: !!otherWeekLabel,
+  });
+  return (
+    <>
+      {otherWeekLabel && (
+        <PlainText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5} style={[styles.label, cards.styles.label]}>
+          {otherWeekLabel}
+        </PlainText>
+      )}
+      <PlainText numberOfLines={nameLines} style={[styles.name, cards.styles.name]}>
+        {nameOf(course, grid)}
+      </PlainText>
+      {room && roomLines > 0 && (
+        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room]}>
+          {room}
+        </PlainText>
+      )}
+      {teacher && teacherLines > 0 && (
+        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher]}>
+          {teacher}
+        </PlainText>
+      )}
+    </>
+  );
+}
+
+/** A moved class says so before its name. */
+const nameOf = ({ courseName, isAdjustment }: DisplayCourse, { texts }: Grid) =>
+  isAdjustment ? `[${texts.adjusted}]${courseName}` : courseName;
+
+/** "Physics, Monday 08:00 - 09:35, Room 204, Week 9" */
+function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, grid: Grid): string {
+  const times = getCourseTimes(course, grid.timeSlots);
+  return [
+    nameOf(course, grid),
+    `${grid.texts.days[course.day % 7]}${times?.start ? ` ${times.start} - ${times.end}` : ''}`,
+    course.room,
+    isOtherWeek ? grid.texts.notThisWeek : grid.texts.week(week),
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    left: 1,
+    right: 1,
+    paddingHorizontal: 3,
+    paddingVertical: 2,
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  otherWeek: { opacity: 0.6 },
+  label: { fontSize: 10, lineHeight: 12, textAlign: 'center' },
+  name: { fontWeight: '500', textAlign: 'center' },
+  detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    right: 2,
+    minWidth: 16,
+    height: 16,
+    borderRadius: 8,
+    paddingHorizontal: 4,
+    overflow: 'hidden',
+    backgroundColor: '#ff3b30',
+    color: '#ffffff',
+    fontSize: 10,
+    lineHeight: 16,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
+});

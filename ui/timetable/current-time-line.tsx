@@ -1,0 +1,33 @@
+import { use } from 'react';
+import { PixelRatio, StyleSheet } from 'react-native';
+import { getCurrentTimeOffset } from '@/utils/timetable/current-time';
+import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
+import { ClockContext } from './clock';
+import type { Grid } from './grid';
+import { PlainView } from './plain';
+
+/** Moves down the week that holds today, minute by minute. */
+export function CurrentTimeLine({ days, grid }: { days: readonly WeekDay[]; grid: Grid }) {
+  const { today, minute } = use(ClockContext);
+  const { settings, rows } = grid;
+  if (!settings.showCurrentTimeLine || !days.some(({ fullDate }) => toDateText(fullDate) === today)) return null;
+  const top = getCurrentTimeOffset(
+    minute,
+    rows,
+    settings.showMorningStudy
+      ? { start: settings.morningStudyStartTime, end: settings.morningStudyEndTime }
+      : undefined,
+  );
+  return top === undefined ? null : <PlainView testID="current-time" style={[styles.line, { top }]} />;
+}
+
+const styles = StyleSheet.create({
+  line: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: Math.max(1, 1 / PixelRatio.get()),
+    backgroundColor: '#ff3b30',
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,44 @@
+import { use } from 'react';
+import { StyleSheet } from 'react-native';
+import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
+import { ClockContext } from './clock';
+import type { Grid } from './grid';
+import { PlainText, PlainView } from './plain';
+import { TIME_COLUMN_WIDTH } from './time-slot-column';
+
+/** The month and the days of a week. It stays in place while the grid scrolls. */
+export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; month: string; grid: Grid }) {
+  const { today } = use(ClockContext);
+  const { header, headerShadow, secondaryHeaderShadow } = grid.colors;
+  return (
+    <PlainView style={styles.row}>
+      <PlainText numberOfLines={1} style={[styles.month, { color: header.primary }, headerShadow]}>
+        {month}
+      </PlainText>
+      {days.map(({ weekDay, date, fullDate }) => {
+        const isToday = toDateText(fullDate) === today;
+        return (
+          <PlainView key={weekDay} style={styles.day} aria-current={isToday ? 'date' : undefined}>
+            <PlainText style={[styles.name, isToday ? styles.today : [{ color: header.primary }, headerShadow]]}>
+              {grid.texts.shortDays[weekDay]}
+            </PlainText>
+            <PlainText
+              style={[styles.date, isToday ? styles.today : [{ color: header.secondary }, secondaryHeaderShadow]]}
+            >
+              {date}
+            </PlainText>
+          </PlainView>
+        );
+      })}
+    </PlainView>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', height: 44 },
+  month: { width: TIME_COLUMN_WIDTH, fontSize: 13, lineHeight: 18, fontWeight: '600', textAlign: 'center' },
+  day: { flex: 1, alignItems: 'center' },
+  name: { fontSize: 13, lineHeight: 18, fontWeight: '500' },
+  date: { fontSize: 11, lineHeight: 14, fontVariant: ['tabular-nums'] },
+  today: { color: '#1677FF', fontWeight: '600' },
+});

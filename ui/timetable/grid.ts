@@ -1,0 +1,112 @@
+import { lookUp } from '@/i18n/lookup';
+import type { Texts } from '@/i18n/texts';
+import { getBreakBetween } from '@/utils/timetable/breaks';
+import type { UserSettings } from '@/utils/timetable/display-settings';
+import { getGridGeometry, getSlotTop, type GridGeometry } from '@/utils/timetable/geometry';
+import { getCourseLayoutIndexKey, type CourseLayoutIndex, type CourseLayoutSegment } from '@/utils/timetable/layout-index';
+import type { TimeSlot } from '@/utils/timetable/periods';
+import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
+import { createCardLook, getTimetableColors, type CardLook, type TimetableColors } from './look';
+
+/** What all weeks of a table have in common. Its identity changes only when every card must be drawn again. */
+export interface Grid {
+  timeSlots: readonly TimeSlot[];
+  settings: UserSettings;
+  /** Where the rows are drawn. */
+  rows: GridGeometry;
+  height: number;
+  breaks: readonly BreakRow[];
+  colors: TimetableColors;
+  cards: CardLook;
+  texts: GridTexts;
+}
+
+/** Morning study, lunch or evening: a row without courses. */
+export interface BreakRow {
+  label: string;
+  start: string;
+  end: string;
+  top: number;
+  height: number;
+}
+
+/** The texts of the cards, looked up once and not for every card. */
+interface GridTexts {
+  /** From Sunday. */
+  days: readonly string[];
+  shortDays: readonly string[];
+  notThisWeek: string;
+  adjusted: string;
+  week: (week: number) => string;
+}
+
+interface GridInputs {
+  timeSlots: readonly TimeSlot[];
+  settings: UserSettings;
+  hasCourses: boolean;
+  isDark: boolean;
+  translations: Texts;
+}
+
+export function createGrid({ timeSlots, settings, hasCourses, isDark, translations }: GridInputs): Grid {
+  const { schedule } = translations;
+  const rows = getGridGeometry(timeSlots, {
+    showLunchBreak: settings.showLunchBreak,
+    showEveningStudy: settings.showEveningStudy,
+    showMorningStudy: settings.showMorningStudy,
+    rowHeight: settings.courseItemHeight,
+    clocks: 'lenient',
+  });
+  return {
+    timeSlots,
+    settings,
+    rows,
+    height: getSlotTop(timeSlots.length - 1, rows) + rows.rowHeight,
+    breaks: getBreakRows(rows, settings, schedule),
+    colors: getTimetableColors(settings, hasCourses, isDark),
+    cards: createCardLook(settings),
+    texts: {
+      days: schedule.dayNamesFull,
+      shortDays: schedule.dayNames,
+      notThisWeek: schedule.notThisWeekLabel,
+      adjusted: schedule.adjustment.adjusted,
+      week: (week) => lookUp(translations, 'schedule.week', { week }),
+    },
+  };
+}
+
+function getBreakRows({ timeSlots, tops, rowHeight }: GridGeometry, settings: UserSettings, texts: Texts['schedule']) {
+  const breaks: BreakRow[] = [];
+  if (settings.showMorningStudy) {
+    const { morningStudyStartTime: start, morningStudyEndTime: end } = settings;
+    breaks.push({ label: texts.morningStudyLabel, start, end, top: 0, height: rowHeight / 2 });
+  }
+  tops.forEach((top, row) => {
+    const upper = timeSlots[row - 1];
+    // A gap above a row is where its break stands.
+    if (!upper || top - tops[row - 1] === rowHeight) return;
+    const isLunch = getBreakBetween(upper, timeSlots[row], 'lenient') === 'lunch';
+    breaks.push({
+      label: isLunch ? texts.lunchBreakLabel : texts.eveningStudyLabel,
+      start: upper.end,
+      end: timeSlots[row].start,
+      top: top - rowHeight,
+      height: rowHeight,
+    });
+  });
+  return breaks;
+}
+
+/** A piece of a course with its place in the day's column. */
+export interface PlacedSegment {
+  segment: CourseLayoutSegment;
+  top: number;
+}
+
+/** The cards of one day from top to bottom. */
+export const getDaySegments = (index: CourseLayoutIndex, { fullDate }: WeekDay, { tops }: GridGeometry): PlacedSegment[] =>
+  tops.flatMap((top, row) =>
+    (index.get(getCourseLayoutIndexKey(toDateText(fullDate), row)) ?? [])
+      .filter((segment) => segment.isStartSlot)
+      .map((segment) => ({ segment, top: top + segment.renderTopOffset })),
+  );

@@ -1,0 +1,104 @@
+import { StyleSheet } from 'react-native';
+import { DEFAULT_COURSE_COLOR, getGradientColors } from '@/utils/timetable/defaults';
+import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS, type UserSettings } from '@/utils/timetable/display-settings';
+import {
+  applyAlphaToColor,
+  getScheduleTextShadowBackground,
+  getTextShadowForReadability,
+  type TextShadow,
+} from '@/utils/timetable/readability';
+
+export interface TextColors {
+  primary: string;
+  secondary: string;
+  accent: string;
+}
+
+/** How the texts around the course cards look. */
+export interface TimetableColors {
+  /** The week title, the days, and the clock times at the left. */
+  header: TextColors;
+  /** Break rows and the note. */
+  grid: TextColors;
+  /** Keep header texts legible on the background. */
+  headerShadow?: TextShadow;
+  secondaryHeaderShadow?: TextShadow;
+}
+
+const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#8e8e93', accent: '#1677FF' };
+
+/** In the dark theme the usual background is a night sky, and the usual dark texts turn light with it. */
+const NIGHT_TEXTS: TextColors = { primary: '#f2f2f7', secondary: '#a8a8b3', accent: '#5ea1ff' };
+const NIGHT_GRADIENT = ['#1b2130', '#1c1d26', '#1c1c1e', '#1a1c22'] as const;
+
+const isNight = (settings: UserSettings, isDark: boolean) =>
+  isDark &&
+  (settings.tableBackgroundType ?? 'gradient') === 'gradient' &&
+  (settings.gradientPreset ?? 'default') === 'default';
+
+/** The gradient behind a table that has neither a picture nor a plain colour. */
+export const getTableGradient = (settings: UserSettings, isDark: boolean): readonly [string, string, ...string[]] =>
+  isNight(settings, isDark) ? NIGHT_GRADIENT : getGradientColors(settings.gradientPreset);
+
+/** The tab's header and the week pages take their text colours from here. */
+export function getTimetableColors(settings: UserSettings, hasCourses: boolean, isDark: boolean): TimetableColors {
+  const texts = (color: string | undefined): TextColors => {
+    const isUsual = !color || color === DEFAULT_SCHEDULE_DISPLAY_SETTINGS.headerTextColor;
+    if (isUsual && isNight(settings, isDark)) return NIGHT_TEXTS;
+    return color ? { primary: color, secondary: color, accent: color } : DAY_TEXTS;
+  };
+  const courseTextColor = settings.courseTextColor?.trim();
+  const header = texts(settings.headerTextColor?.trim() || courseTextColor);
+  const colors = { header, grid: texts(courseTextColor) };
+  if (!hasCourses) return colors;
+
+  const { type, colors: behind } = getScheduleTextShadowBackground(
+    settings.tableBackgroundType,
+    settings.tableBackgroundColor,
+    getTableGradient(settings, isDark),
+  );
+  return {
+    ...colors,
+    headerShadow: getTextShadowForReadability(type, behind, header.primary),
+    secondaryHeaderShadow: getTextShadowForReadability(type, behind, header.secondary),
+  };
+}
+
+const textStyle = (size: number, spacing: number, color: string) => ({
+  fontSize: size,
+  lineHeight: Math.ceil(size * spacing),
+  color,
+});
+
+/** What a student's settings make of every course card of a table. */
+export type CardLook = ReturnType<typeof createCardLook>;
+
+export function createCardLook(settings: UserSettings) {
+  const { courseItemAlpha = 1, courseItemBorderRadius = 3 } = settings;
+  const color = settings.courseTextColor || '#ffffff';
+  const texts = {
+    name: textStyle(12 * (settings.itemTextSize ?? 1), 1.2, color),
+    room: textStyle(10 * (settings.roomTextSize ?? 1), 1.1, color),
+    teacher: textStyle(10 * (settings.teacherTextSize ?? 1), 1.1, color),
+  };
+  const fills = new Map<string, string>();
+  return {
+    styles: StyleSheet.create({ ...texts, label: { color } }),
+    lineHeights: {
+      nameLineHeight: texts.name.lineHeight,
+      roomLineHeight: texts.room.lineHeight,
+      teacherLineHeight: texts.teacher.lineHeight,
+    },
+    radius: courseItemBorderRadius,
+    showRoom: settings.showRoom !== false,
+    showTeacher: settings.showTeacher === true,
+    /** A course that doesn't meet in the shown week is grey. */
+    fillOf(courseColor: string | undefined, isOtherWeek: boolean): string {
+      if (isOtherWeek) return applyAlphaToColor('#9e9e9e', Math.max(0.4, courseItemAlpha * 0.7));
+      const base = courseColor || DEFAULT_COURSE_COLOR;
+      let fill = fills.get(base);
+      if (!fill) fills.set(base, (fill = applyAlphaToColor(base, courseItemAlpha)));
+      return fill;
+    },
+  };
+}
