@@ -137,7 +137,10 @@ export async function syncTimetableWidget(
       getTimetableWidgetTextScales(),
       getTimetableWidgetCornerRadius(),
     ]);
-    const style = Object.fromEntries(STYLE_KEYS.map((key) => [key, payload[key] || (payload[key] ?? settings?.[key])]));
+    const isMissing = (value: unknown) => value == null || value === '';
+    const style = Object.fromEntries(
+      STYLE_KEYS.map((key) => [key, isMissing(payload[key]) ? (settings?.[key] ?? payload[key]) : payload[key]]),
+    );
     const data: WidgetPayload = { ...payload, ...style, widgetTextScales, widgetCornerRadius };
     const { tableBackgroundType, tableBackgroundImage } = data;
     if (tableBackgroundType === 'image' && /^\s*https?:\/\//i.test(tableBackgroundImage ?? '')) {

@@ -61,6 +61,8 @@ export async function fetchTimetable(
   ]);
   const { config } = data;
   const { timeNodes: localTimeNodes, ...local } = settings ?? {};
+  const { timeNodes: unsentTimeNodes, ...unsentDisplay } = unsent ?? {};
+  const timeNodes = unsentTimeNodes ?? config?.timeNodes;
   const { tableName, semester, startDate, weekStartsOn, maxWeek } = details ?? {};
   const fromServer = toTableMeta(data.table);
   const meta: TableMeta = {
@@ -72,18 +74,18 @@ export async function fetchTimetable(
     maxWeek: maxWeek || fromServer.maxWeek,
   };
   const display = normalizeUserSettings(
-    keepLocalDetails ? local : withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note, ...unsent }),
+    keepLocalDetails ? local : withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note, ...unsentDisplay }),
   );
   return {
     timetable: {
       tableId: meta.tableId || tableId,
       scheduleConfig: { ...meta, ...display },
       courses: toCourseEntries(data, meta),
-      timeNodes: chooseTimeNodes(config?.timeNodes, copy?.timeNodes, localTimeNodes),
+      timeNodes: chooseTimeNodes(timeNodes, copy?.timeNodes, localTimeNodes),
     },
     received: {
       ...(config && !keepLocalDetails && display),
-      ...(config?.timeNodes?.length && { timeNodes: config.timeNodes }),
+      ...(timeNodes?.length && { timeNodes }),
     },
   };
 }
