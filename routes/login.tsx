@@ -8,6 +8,7 @@ import { userApi } from '@/api/user';
 import { AgreementLine } from '@/ui/account/agreement-line';
 import { CODE_LENGTH, CodeInput } from '@/ui/account/code-input';
 import { useCountdown } from '@/ui/account/use-countdown';
+import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -132,13 +133,9 @@ export default function LoginScreen() {
           <Ionicons name="logo-tiktok" size={26} color="#fff" />
         </Pressable>
       </ScrollView>
-      <Pressable
-        label={t('common.back')}
-        onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)'))}
-        style={[styles.back, { top: insets.top + 8 }]}
-      >
-        <Ionicons name="chevron-back" size={26} color={theme.text} />
-      </Pressable>
+      <View style={[styles.back, { top: insets.top + 6 }]}>
+        <BackButton onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)'))} />
+      </View>
       {signingIn && (
         <View style={styles.overlay} role="progressbar" aria-label={t('common.loading')}>
           <ActivityIndicator size="large" color="#fff" />
@@ -151,7 +148,7 @@ export default function LoginScreen() {
 
 const useStyles = makeStyles((theme, isDark) => ({
   screen: { flex: 1, backgroundColor: theme.background },
-  back: { position: 'absolute', left: 8, width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  back: { position: 'absolute', left: 16 },
   content: {
     flexGrow: 1,
     justifyContent: 'center',

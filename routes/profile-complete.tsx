@@ -1,17 +1,15 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PROFILE_STEPS } from '@/ui/account/profile-steps';
 import { useProfileForm } from '@/ui/account/use-profile-form';
+import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
 import { Loading } from '@/ui/controls/loading';
-import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { entryOf, isStepDone, type ProfileCompleteForm, type ProfileStep } from '@/utils/account/profile-form';
 import { confirm } from '@/utils/dialogs';
 
@@ -24,7 +22,6 @@ const SKIPPED: Partial<Record<ProfileStep, Partial<ProfileCompleteForm>>> = {
 /** After signing in it asks for what an account needs; from the Profile tab it goes through everything. */
 export default function ProfileCompleteScreen() {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const entry = entryOf(useLocalSearchParams<{ from?: string; provider?: string }>());
@@ -57,9 +54,7 @@ export default function ProfileCompleteScreen() {
       style={[styles.screen, { paddingTop: insets.top, paddingBottom: Math.max(insets.bottom, 16) }]}
     >
       <View style={styles.bar}>
-        <Pressable label={t('common.back')} onPress={goBack} style={styles.back}>
-          <Ionicons name="chevron-back" size={26} color={theme.text} />
-        </Pressable>
+        <BackButton onPress={goBack} />
         <View style={styles.steps} role="progressbar" aria-valuenow={index + 1} aria-valuemax={steps.length}>
           {steps.map((name, at) => (
             <View key={name} style={[styles.step, at <= index && styles.reached]} />
@@ -108,8 +103,7 @@ export default function ProfileCompleteScreen() {
 
 const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.background },
-  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8, paddingRight: 24, gap: 8 },
-  back: { width: 44, height: 52, alignItems: 'center', justifyContent: 'center' },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 24, gap: 16, height: 52 },
   steps: { flex: 1, flexDirection: 'row', gap: 6 },
   step: { flex: 1, height: 4, borderRadius: 2, backgroundColor: theme.border },
   reached: { backgroundColor: theme.brand },

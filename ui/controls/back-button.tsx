@@ -1,0 +1,28 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Pressable } from './pressable';
+
+/** The way back at the top left of a screen. */
+export function BackButton({ onPress }: { onPress: () => void }) {
+  const { t } = useLanguage();
+  const { isDark } = useTheme();
+  const styles = useStyles();
+  return (
+    <Pressable label={t('common.back')} hitSlop={4} style={styles.button} onPress={onPress}>
+      <Ionicons name="chevron-back" size={24} color={isDark ? '#fff' : '#303133'} />
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles((_, isDark) => ({
+  button: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: isDark ? 'rgba(255,255,255,0.1)' : 'rgba(255,255,255,0.5)',
+  },
+}));
