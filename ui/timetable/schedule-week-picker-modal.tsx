@@ -1,0 +1,52 @@
+import { useMemo, useState } from 'react';
+import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
+import { useLanguage } from '@/ui/providers/language';
+import { getWeekLabels } from '@/utils/timetable/week-labels';
+import type { TableCalendar } from '@/utils/timetable/weeks';
+
+interface ScheduleWeekPickerModalProps extends TableCalendar {
+  visible: boolean;
+  maxWeek: number;
+  /** The week on which the wheel stands at first. */
+  week: number;
+  onConfirm: (week: number) => void;
+  onClose: () => void;
+  bottomOffset?: number;
+}
+
+/** All weeks of a table with their dates. The wheel only proposes a week; the confirmed one counts. */
+export function ScheduleWeekPickerModal({
+  visible,
+  startDate,
+  weekStartsOn,
+  maxWeek,
+  week,
+  onConfirm,
+  onClose,
+  bottomOffset,
+}: ScheduleWeekPickerModalProps) {
+  const { t, translations, currentLanguage } = useLanguage();
+  const [proposed, setProposed] = useState(week);
+  const [wasVisible, setWasVisible] = useState(visible);
+  const data = useMemo(
+    () => getWeekLabels({ startDate, weekStartsOn }, maxWeek, translations, currentLanguage),
+    [startDate, weekStartsOn, maxWeek, translations, currentLanguage],
+  );
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setProposed(week);
+  }
+  return (
+    <ScheduleWheelPickerModal
+      visible={visible}
+      title={t('schedule.selectWeek')}
+      value={proposed}
+      data={data}
+      onValueChange={setProposed}
+      onClose={onClose}
+      confirmText={t('common.confirm')}
+      onConfirm={() => onConfirm(proposed)}
+      bottomOffset={bottomOffset}
+    />
+  );
+}
