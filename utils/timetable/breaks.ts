@@ -37,9 +37,3 @@ export function getBreakBetween(
   if (end >= 11 * 60 && end <= 13.5 * 60) return 'lunch';
   return end >= 16 * 60 && end <= 19 * 60 ? 'evening' : undefined;
 }
-
-export const isLunchBreakTransition = (upper: TimeSlot, lower: TimeSlot, reading?: ClockReading): boolean =>
-  getBreakBetween(upper, lower, reading) === 'lunch';
-
-export const isEveningStudyTransition = (upper: TimeSlot, lower: TimeSlot, reading?: ClockReading): boolean =>
-  getBreakBetween(upper, lower, reading) === 'evening';
