@@ -1,0 +1,158 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useEffect, useRef, useState } from 'react';
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { Easing, FadeInDown } from 'react-native-reanimated';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import type { StreamCourse } from '@/utils/import/parse-progress';
+import { GlowingSpinner } from './glowing-spinner';
+import { createTrickle, STREAM_MODAL_MAX_COURSES } from './trickle';
+
+interface AiParseStreamModalProps {
+  visible: boolean;
+  title: string;
+  description: string;
+  /** All that were recognised so far. */
+  courses: StreamCourse[];
+  /** The close button and the phone's back button. */
+  onRequestClose: () => void;
+  onShow?: () => void;
+  onDismiss?: () => void;
+}
+
+/** Shows that the server is reading a timetable, and each course that it has found. */
+export function AiParseStreamModal({ visible, onRequestClose, onShow, onDismiss, ...card }: AiParseStreamModalProps) {
+  const styles = useStyles();
+  // It comes and goes at once: what follows it must not wait for it, nor stand beside it.
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={onRequestClose}
+      onShow={onShow}
+      onDismiss={onDismiss}
+    >
+      <View style={styles.screen}>{visible && <Card {...card} onClose={onRequestClose} />}</View>
+    </Modal>
+  );
+}
+
+type CardProps = Pick<AiParseStreamModalProps, 'title' | 'description' | 'courses'> & { onClose: () => void };
+
+function Card({ title, description, courses, onClose }: CardProps) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const list = useRef<ScrollView>(null);
+  const [rows, setRows] = useState<StreamCourse[]>([]);
+  const [trickle] = useState(() => createTrickle(setRows));
+  useEffect(() => trickle.take(courses), [trickle, courses]);
+  useEffect(() => trickle.reset, [trickle]);
+
+  const isCut = courses.length > STREAM_MODAL_MAX_COURSES;
+  return (
+    <View style={styles.card} role="dialog" aria-label={title}>
+      <Pressable label={t('common.cancel')} style={styles.close} onPress={onClose}>
+        <Ionicons name="close" size={22} color={theme.textSecondary} />
+      </Pressable>
+      <GlowingSpinner />
+      <Text variant="heading" style={styles.title} aria-live="polite">
+        {title}
+      </Text>
+      <Text variant="secondary" style={styles.description}>
+        {description}
+      </Text>
+      <View style={styles.found}>
+        <Text variant="label">{t('schedule.import.recognizedCourses')}</Text>
+        <Text variant="label" style={styles.count}>
+          {isCut ? `${rows.length}/${courses.length}` : rows.length}
+        </Text>
+      </View>
+      {rows.length > 0 ? (
+        <ScrollView
+          ref={list}
+          style={styles.list}
+          contentContainerStyle={styles.rows}
+          onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
+        >
+          {rows.map((course, place) => (
+            <StreamCourseRow
+              key={[course.courseName || 'course', course.teacher, course.room, place].join('-')}
+              course={course}
+            />
+          ))}
+        </ScrollView>
+      ) : (
+        <Text variant="secondary" style={styles.waiting}>
+          {t('schedule.import.waitingFirstCourse')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const arrival = FadeInDown.duration(260)
+  .easing(Easing.out(Easing.cubic))
+  .withInitialValues({ transform: [{ translateY: 12 }] });
+
+function StreamCourseRow({ course }: { course: StreamCourse }) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const details = [course.teacher, course.room].filter(Boolean).join(' · ');
+  return (
+    <Animated.View entering={arrival} style={styles.row}>
+      <Ionicons name="checkmark-circle" size={18} color={theme.success} />
+      <View style={styles.course}>
+        <Text variant="label" numberOfLines={1}>
+          {course.courseName || t('schedule.import.parsingProgress')}
+        </Text>
+        {details !== '' && (
+          <Text variant="caption" numberOfLines={1}>
+            {details}
+          </Text>
+        )}
+      </View>
+    </Animated.View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: theme.backdrop },
+  card: {
+    width: '100%',
+    maxWidth: 360,
+    maxHeight: '100%',
+    paddingHorizontal: 20,
+    paddingTop: 36,
+    paddingBottom: 20,
+    borderRadius: 20,
+    alignItems: 'center',
+    backgroundColor: theme.card,
+  },
+  close: { position: 'absolute', top: 6, right: 6, width: 44, height: 44, alignItems: 'center', justifyContent: 'center', zIndex: 1 },
+  title: { marginTop: 20, textAlign: 'center' },
+  description: { marginTop: 4, textAlign: 'center' },
+  found: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginTop: 20,
+    paddingBottom: 8,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: theme.border,
+  },
+  count: { color: theme.brandText, fontVariant: ['tabular-nums'] },
+  list: { alignSelf: 'stretch', maxHeight: 220, flexShrink: 1 },
+  rows: { paddingTop: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48 },
+  course: { flex: 1 },
+  waiting: { paddingTop: 20, paddingBottom: 12, textAlign: 'center' },
+}));
