@@ -36,9 +36,13 @@ interface RuleQuery {
   systemId?: string;
 }
 
+/** Every import can go on without these answers, and its progress must not be talked over. */
+const SILENT = { silent: true };
+
 export const parseRulesApi = {
   getParseRuleBySchool: (schoolId: string, { purpose, url, systemId }: RuleQuery) =>
     request.get<ParseRule | undefined>(path`/api/parse-rules/by-school/${schoolId}`, {
+      ...SILENT,
       params: {
         purpose,
         secure_protocol: isSecureScriptExecutorAvailable() ? 'secure-script-v1' : undefined,
@@ -48,7 +52,7 @@ export const parseRulesApi = {
     }),
   /** The enciphered script, for the phone's own executor alone. */
   getSecureScriptExecution: (schoolId: string, body: object) =>
-    request.post(path`/api/parse-rules/by-school/${schoolId}/execution`, body, { encrypt: true, silent: true }),
+    request.post(path`/api/parse-rules/by-school/${schoolId}/execution`, body, { encrypt: true, ...SILENT }),
   getParseRuleFeatures: (purpose: ImportPurpose) =>
-    request.get<ParseRuleFeature[] | undefined>('/api/parse-rules/features', { params: { purpose } }),
+    request.get<ParseRuleFeature[] | undefined>('/api/parse-rules/features', { params: { purpose }, ...SILENT }),
 };

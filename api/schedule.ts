@@ -2,8 +2,10 @@ import { path } from '@/utils/http/path';
 import { request, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { StreamEventCallback } from '@/utils/http/stream';
+import type { StandardImport } from '@/utils/import/standard-import';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
 import { getTerm } from '@/utils/timetable/terms';
+import type { GradeResult } from './grades';
 
 /** 0 every week, 1 odd weeks, 2 even weeks. */
 export type WeekType = 0 | 1 | 2;
@@ -150,6 +152,8 @@ interface ParseSource {
   educational_system_id?: string;
 }
 
+type Parsed = StandardImport | undefined;
+
 interface ParsedPage extends ParseSource {
   html?: string;
   /** What a script found in the page; it stands in for the page's HTML. */
@@ -223,14 +227,15 @@ export const scheduleApi = {
     request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, TOLD_BY_CALLER),
 
   parseCourseHtml: (page: ParsedPage & { allow_ai_fallback?: boolean }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE('/api/parse/course-html', pageBody(page), onEvent, { silent: true }),
-  parseGradeHtml: (page: ParsedPage) => request.post('/api/parse/grade-html', pageBody(page), { silent: true }),
+    request.postWithSSE<Parsed>('/api/parse/course-html', pageBody(page), onEvent, { silent: true }),
+  parseGradeHtml: (page: ParsedPage) =>
+    request.post<GradeResult | undefined>('/api/parse/grade-html', pageBody(page), { silent: true }),
   /** The file in Base64. */
   parseCourseExcel: (excel: ParseSource & { file: string; fileName: string }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE('/api/parse/course-excel', withoutEmpty(excel), onEvent, { silent: true }),
+    request.postWithSSE<Parsed>('/api/parse/course-excel', withoutEmpty(excel), onEvent, { silent: true }),
   /** The picture in Base64. */
   parseCourseImage: (picture: ParseSource & { image: string }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE('/api/parse/course-image', withoutEmpty(picture), onEvent, { silent: true }),
+    request.postWithSSE<Parsed>('/api/parse/course-image', withoutEmpty(picture), onEvent, { silent: true }),
   saveParseResult: (courseData: unknown, tableName = '导入的课表', extra?: Record<string, unknown>) =>
     request.post<{ tableId?: string; coursesCount?: number }>(
       '/api/parse/save',

@@ -24,6 +24,9 @@ export interface School {
   educational_system_url?: string;
 }
 
+/** Stands for students of a training centre or a company, who type its name themselves. */
+export const NON_SCHOOL_ID = '000000000000000000000001';
+
 export const schoolsApi = {
   /** The first schools whose name holds the text; without a text the first of all. */
   search: (name: string) =>

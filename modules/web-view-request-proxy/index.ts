@@ -15,6 +15,8 @@ interface WebViewRequestProxy {
 
 const findProxy = () => requireOptionalNativeModule<WebViewRequestProxy>('WebViewRequestProxyModule');
 
+export const isWebViewRequestProxyAvailable = () => findProxy() !== null;
+
 /** The phone's own addresses never go through it. */
 export const mergeWebViewProxyBypassRules = (rules: readonly string[]) => [
   ...new Set(['localhost', '127.0.0.1', ...rules]),
@@ -33,7 +35,7 @@ export async function stopWebViewRequestProxyAsync(leaseId: string): Promise<voi
 }
 
 /** The code of a school system's parse rule says whether its pages need the proxy: "campus-2024:proxy". */
-const needsProxy = (ruleCode: string) => ruleCode.endsWith(':proxy') && findProxy() !== null;
+const needsProxy = (ruleCode: string) => ruleCode.endsWith(':proxy') && isWebViewRequestProxyAvailable();
 
 /** Only the timetable import works in pages that need it; grades are read from others. */
 export const shouldEnableWebViewRequestProxy = (kind: string, ruleCode: string) =>

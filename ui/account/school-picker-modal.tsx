@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
-import { schoolsApi, type School } from '@/api/schools';
+import { NON_SCHOOL_ID, schoolsApi, type School } from '@/api/schools';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { Empty } from '@/ui/controls/empty';
 import { Loading } from '@/ui/controls/loading';
@@ -15,9 +15,6 @@ import { useTheme } from '@/ui/providers/theme';
 import { toastInfo } from '@/utils/dialogs';
 import { useLoad } from '@/utils/shell/use-load';
 import { useSettled } from '@/utils/shell/use-settled';
-
-/** Stands for students of a training centre or a company, who type its name themselves. */
-export const NON_SCHOOL_ID = '000000000000000000000001';
 
 const LONGEST_NAME = 50;
 

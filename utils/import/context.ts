@@ -59,10 +59,10 @@ export const isSchoolId = (id: string) => /^[0-9a-f]{24}$/i.test(id);
 /** Who imports, and from which school and system. Whatever can't be learned is left out. */
 export async function loadScheduleImportContext(): Promise<ImportContext> {
   const known = await stored.userInfo.get().catch(() => null);
-  let { userId, schoolId } = idsOf(known);
+  let { userId, schoolId } = identify(known);
   if (!userId || !schoolId) {
     const reply = await userApi.getProfile().catch(() => undefined);
-    const told = idsOf(reply?.success ? reply.data : null);
+    const told = identify(reply?.success ? reply.data : null);
     userId ||= told.userId;
     schoolId ||= told.schoolId;
   }
@@ -81,7 +81,7 @@ export async function loadScheduleImportContext(): Promise<ImportContext> {
   };
 }
 
-function idsOf(user: UserProfile | null) {
+export function identify(user: UserProfile | null | undefined) {
   const { _id, id, user_id } = (user ?? {}) as UserProfile & { user_id?: unknown };
   return { userId: normalizeId(_id ?? id ?? user_id), schoolId: normalizeId(user?.school_id) };
 }

@@ -4,7 +4,18 @@ export function createRuns() {
   return {
     start() {
       const number = ++newest;
-      return { isCurrent: () => number === newest };
+      const isCurrent = () => number === newest;
+      return {
+        isCurrent,
+        /** Hands an answer on only while the run is current: the steps of an older one simply never go on. */
+        still: <Answer>(answer: Promise<Answer>) =>
+          new Promise<Answer>((resolve, reject) => {
+            answer.then(
+              (value) => isCurrent() && resolve(value),
+              (error) => isCurrent() && reject(error),
+            );
+          }),
+      };
     },
     /** From here on no run is current, until the next one starts. */
     stop() {
@@ -12,3 +23,5 @@ export function createRuns() {
     },
   };
 }
+
+export type Run = ReturnType<ReturnType<typeof createRuns>['start']>;

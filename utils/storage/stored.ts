@@ -1,3 +1,4 @@
+import type { ImportPurpose } from '@/api/parse-rules';
 import type { TableConfig, TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
@@ -36,6 +37,10 @@ export const stored = {
   /** "1" once the passwords that an early version kept in plain text are gone. */
   legacyPasswordsCleared: text('migration:webview-password-plaintext-cleared:v1'),
   hapticFeedback: text<'0' | '1'>('hapticFeedbackEnabled'),
+
+  /** "1" once the school's notice on importing opened by itself for this student. */
+  scheduleImportHintShown: (userKey: string, schoolId: string, purpose: ImportPurpose) =>
+    text<'1'>(`scheduleImportHintShown:${userKey}:${schoolId}${purpose === 'grade' ? ':grade' : ''}`),
 
   // The timetable
   currentTableId: text('currentTableId'),

@@ -1,0 +1,81 @@
+import { parseRulesApi } from '@/api/parse-rules';
+import type { UserProfile } from '@/api/user';
+import { resolveRemoteText } from '@/i18n/remote-text';
+import { stored } from '@/utils/storage/stored';
+import { isSearchPage } from './address';
+import { parseUrl } from './context';
+import { STATUS_PROBE } from './page/runtime';
+import type { OpenPage, WebImport } from './web-import';
+
+/** A page needs a moment after it has loaded until its runtime stands. */
+const PROBE_DELAY = 120;
+
+const changePlace = ({ state }: WebImport, changes: Partial<OpenPage>) => {
+  const { place } = state.get();
+  if (place.at === 'page') state.set({ place: { ...place, ...changes } });
+};
+
+export const handleLoadStart = (screen: WebImport) => changePlace(screen, { loadStarted: true, loadFailed: undefined });
+
+export const handleLoadError = (screen: WebImport, loadErrorCode: number) =>
+  changePlace(screen, { loadFailed: { loadErrorCode } });
+
+export function probeRuntime({ state, page }: WebImport) {
+  setTimeout(() => {
+    if (!isSearchPage(state.get().currentUrl)) page.inject(STATUS_PROBE);
+  }, PROBE_DELAY);
+}
+
+export function handleNavigationStateChange(
+  { state }: WebImport,
+  { url, canGoBack, canGoForward }: { url: string; canGoBack: boolean; canGoForward: boolean },
+) {
+  state.set({ currentUrl: url, canGoBack, canGoForward });
+  const { mobileView, viewModeBeforeSearch } = state.get();
+  if (!viewModeBeforeSearch || isSearchPage(url)) return;
+  state.set({
+    viewModeBeforeSearch: undefined,
+    reloadOnViewModeChange: viewModeBeforeSearch.mobileView !== mobileView,
+    ...viewModeBeforeSearch,
+  });
+}
+
+export const toggleView = ({ state }: WebImport) =>
+  state.set({ mobileView: !state.get().mobileView, reloadOnViewModeChange: true });
+
+/** `by` −10 or 10, between half and double size. */
+export const changeZoom = ({ state }: WebImport, by: number) =>
+  state.set({ zoomPercent: Math.min(200, Math.max(50, state.get().zoomPercent + by)) });
+
+/** Something that a notice must not cover. */
+export const isBlocking = ({ extraction, place, hintModalVisible }: ReturnType<WebImport['state']['get']>) =>
+  extraction.at === 'extracting' || place.at === 'systemSelection' || hintModalVisible;
+
+/** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
+export async function loadHint({ state, purpose, hintLookups }: WebImport, language: string) {
+  const { schoolId, currentUrl: url, selectedSystemId: systemId, noticeText } = state.get();
+  const site = parseUrl(url)?.host ?? '';
+  // A student walks through many pages; the server is asked once for each system.
+  if (!schoolId || noticeText || hintLookups.has(site)) return;
+  hintLookups.add(site);
+  try {
+    const { data: rule } = await parseRulesApi.getParseRuleBySchool(schoolId, { purpose, url, systemId });
+    const hint = resolveRemoteText(rule?.hint_i18n, language, rule?.hint ?? '').trim();
+    if (!hint || state.get().noticeText) return;
+    state.set({ noticeText: hint });
+
+    const shown = stored.scheduleImportHintShown(hintReader(await stored.userInfo.get()), schoolId, purpose);
+    if ((await shown.get()) === '1' || isBlocking(state.get()) || state.get().tourRunning) return;
+    await shown.set('1');
+    state.set({ hintModalVisible: true });
+  } catch (error) {
+    console.warn("The school's notice could not be fetched:", error);
+    hintLookups.delete(site);
+  }
+}
+
+/** By whichever name the phone knows the student. */
+function hintReader(user: UserProfile | null): string {
+  const { id, _id, user_id, username, phone, email } = (user ?? {}) as Record<string, unknown>;
+  return String(id || _id || user_id || username || phone || email || 'anonymous');
+}

@@ -1,0 +1,65 @@
+import { Dimensions } from 'react-native';
+import { answerBridge } from './page/bridge';
+import { buildDisplayScript } from './page/display';
+import { cancelExtraction, endExtractionThen, type WebImport } from './web-import';
+
+/** Some pages lay themselves out once more right after they have loaded. */
+const DISPLAY_AGAIN = 100;
+
+interface PageMessage {
+  type?: string;
+  /** The number of the question that this answers. */
+  attempt?: number;
+  data?: { ready?: boolean; cancelled?: boolean; requestId?: string };
+}
+
+/** `url` is the web view's own report of who speaks: a page could say anything of itself. */
+export function handleWebViewMessage(screen: WebImport, { url, data: text }: { url: string; data: string }) {
+  const { state, page } = screen;
+  const { type, attempt, data } = readMessage(text);
+  switch (type) {
+    case 'scriptInjected':
+    case 'iframeChanged':
+      return state.set({ scriptInjected: true });
+    case 'scriptStatus':
+      if (data?.ready) state.set({ scriptInjected: true });
+      return;
+    case 'pageReady':
+      state.set({ scriptInjected: true, currentUrl: url });
+      setTimeout(() => page.inject(displayScriptOf(screen)), DISPLAY_AGAIN);
+      return;
+
+    case 'injectionResult':
+    case 'htmlExtracted':
+    case 'error':
+      return page.take(attempt, { type, data });
+    case 'injectionError':
+      // The student closed a dialog of the school's script.
+      if (data?.cancelled && page.isWaitingFor(attempt)) return cancelExtraction(screen);
+      return page.take(attempt, { type, data });
+    case 'semesterPickerShown':
+      // The page lets the student choose a term, and the progress would cover it.
+      page.waitAsLongAsItTakes();
+      return endExtractionThen(screen);
+
+    case 'scriptInteractionRequest':
+    case 'vadiServiceRequest':
+      // There are no dialogs for it yet. A script that asks all the same must not wait in vain.
+      return page.inject(answerBridge(data?.requestId ?? '', null, 'ScheduleImportUI is unavailable'));
+  }
+}
+
+function readMessage(text: string): PageMessage {
+  try {
+    return (JSON.parse(text) as PageMessage | null) ?? {};
+  } catch (error) {
+    console.warn('Parse message error:', error);
+    return {};
+  }
+}
+
+/** Shows a page in the chosen layout and size. */
+export function displayScriptOf({ state }: WebImport): string {
+  const { mobileView, zoomPercent } = state.get();
+  return buildDisplayScript(!mobileView, zoomPercent, Dimensions.get('window').width);
+}

@@ -1,0 +1,57 @@
+import type { AppWebViewHandle } from '@/ui/controls/web-view-props';
+
+/** How long a page may take to answer, before the import goes on without it. */
+const PATIENCE = 18_000;
+
+/** What a page says in answer to the app. */
+export interface PageAnswer {
+  type: 'injectionResult' | 'injectionError' | 'htmlExtracted' | 'error';
+  data?: unknown;
+}
+
+/** The school's page inside the web view. It is asked one thing at a time. */
+export function createSchoolPage() {
+  const webView: { current: AppWebViewHandle | null } = { current: null };
+  let number = 0;
+  let answerQuestion: ((answer?: PageAnswer) => void) | undefined;
+  let patience: ReturnType<typeof setTimeout> | undefined;
+
+  const inject = (script: string) => webView.current?.injectJavaScript(script);
+
+  function forget() {
+    clearTimeout(patience);
+    answerQuestion = undefined;
+  }
+  function settle(answer?: PageAnswer) {
+    const settled = answerQuestion;
+    forget();
+    settled?.(answer);
+  }
+
+  return {
+    webView,
+    /** The phone's own view, for a native module that works in it. */
+    nativeView: { current: undefined as unknown },
+    inject,
+    /**
+     * Puts a script into the page that ends in a message with the question's number. Resolves without an answer
+     * when the page keeps silent.
+     */
+    async ask(put: (attempt: number) => unknown): Promise<PageAnswer | undefined> {
+      forget();
+      const answer = new Promise<PageAnswer | undefined>((resolve) => (answerQuestion = resolve));
+      const asked = ++number;
+      await put(asked);
+      if (answerQuestion && asked === number) patience = setTimeout(settle, PATIENCE);
+      return answer;
+    },
+    isWaitingFor: (attempt: unknown) => answerQuestion !== undefined && attempt === number,
+    /** Late answers, to a question that nobody waits for any more, are dropped. */
+    take(attempt: unknown, answer: PageAnswer) {
+      if (attempt === number) settle(answer);
+    },
+    /** The page has asked the student something. */
+    waitAsLongAsItTakes: () => clearTimeout(patience),
+    forget,
+  };
+}

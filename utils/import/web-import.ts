@@ -1,0 +1,135 @@
+import { router } from 'expo-router';
+import type { ImportPurpose } from '@/api/parse-rules';
+import type { EducationalSystem } from '@/api/schools';
+import { translate } from '@/i18n/lookup';
+import type { DialogButton } from '@/utils/dialogs';
+import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
+import { createRuns } from '@/utils/shell/runs';
+import { createStore } from '@/utils/shell/store';
+import type { ParseProgress } from './parse-progress';
+import { createSchoolPage } from './school-page';
+
+/** A page of the school's system, or one that the student opened. */
+export interface OpenPage {
+  at: 'page';
+  uri: string;
+  /** Another number is another web view, with a history of its own. */
+  webViewGeneration: number;
+  loadStarted: boolean;
+  loadFailed?: { loadErrorCode: number };
+}
+
+/** What stands between the header and the toolbar. */
+export type Place =
+  | { at: 'loadingSchool' }
+  /** The school's address could not be asked for. */
+  | { at: 'schoolFailed' }
+  | { at: 'systemSelection' }
+  | { at: 'manualAddress' }
+  | OpenPage;
+
+export type Extraction = { at: 'idle' } | ({ at: 'extracting' } & ParseProgress);
+
+export interface WebImportState {
+  place: Place;
+  extraction: Extraction;
+
+  userId: string;
+  schoolId: string;
+  schoolName: string;
+  /** Those of the school that have an address. */
+  educationalSystems: EducationalSystem[];
+  /** Empty for a typed address. */
+  selectedSystemId: string;
+  /** Where the chosen system begins. */
+  schoolSystemUrl: string;
+
+  /** The page that is really shown: students walk on from the first one. */
+  currentUrl: string;
+  canGoBack: boolean;
+  canGoForward: boolean;
+  /** Some page has been ready for an import. */
+  scriptInjected: boolean;
+
+  zoomPercent: number;
+  mobileView: boolean;
+  reloadOnViewModeChange: boolean;
+  /** The view to return to: search pages are only made for phones. */
+  viewModeBeforeSearch?: { mobileView: boolean };
+
+  /** What the school wants its students to know. */
+  noticeText: string;
+  hintModalVisible: boolean;
+  tourRunning: boolean;
+
+  /** Pages of some schools only come through the phone's own proxy. */
+  webViewProxyState: 'starting' | 'ready' | 'error';
+  proxyError: string;
+  /** Set when the address came from the school's record. */
+  proxyContext?: { schoolId: string; educationalSystemUrl: string; educationalSystemId: string };
+}
+
+const atStart: WebImportState = {
+  place: { at: 'loadingSchool' },
+  extraction: { at: 'idle' },
+  userId: '',
+  schoolId: '',
+  schoolName: '',
+  educationalSystems: [],
+  selectedSystemId: '',
+  schoolSystemUrl: '',
+  currentUrl: '',
+  canGoBack: false,
+  canGoForward: false,
+  scriptInjected: false,
+  zoomPercent: 100,
+  mobileView: true,
+  reloadOnViewModeChange: false,
+  noticeText: '',
+  hintModalVisible: false,
+  tourRunning: false,
+  webViewProxyState: 'starting',
+  proxyError: '',
+};
+
+/** All that one import from a school's system holds, whichever part of the screen works with it. */
+export const createWebImport = (purpose: ImportPurpose) => ({
+  purpose,
+  state: createStore(atStart),
+  page: createSchoolPage(),
+  /** The newest is the `extractionAttempt`: answers that belong to an older one change nothing. */
+  extractionAttempts: createRuns(),
+  schoolLoads: createRuns(),
+  /** The hosts whose notice was asked for. */
+  hintLookups: new Set<string>(),
+});
+
+export type WebImport = ReturnType<typeof createWebImport>;
+
+export function loadUrl({ state }: WebImport, uri: string) {
+  const { place } = state.get();
+  const webViewGeneration = place.at === 'page' ? place.webViewGeneration + 1 : 0;
+  state.set({ place: { at: 'page', uri, webViewGeneration, loadStarted: false }, currentUrl: uri });
+}
+
+/** Closes the progress, and goes on once it's really gone. */
+export function endExtractionThen({ state }: WebImport, action?: () => void) {
+  state.set({ extraction: { at: 'idle' } });
+  if (action) runAfterAndroidViewRemoval(action);
+}
+
+export function cancelExtraction(screen: WebImport) {
+  screen.extractionAttempts.stop();
+  screen.page.forget();
+  endExtractionThen(screen);
+}
+
+export const openAdaptationRequest = () => router.push('/help-feedback?type=adaptation');
+
+/** Below every failure that a better rule for the school would mend. */
+export const adaptationButtons = (onConfirm?: () => void): DialogButton[] => [
+  { text: translate('schedule.import.submitAdaptation'), onPress: openAdaptationRequest },
+  { text: translate('common.confirm'), onPress: onConfirm },
+];
+
+export const leave = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)/schedule'));
