@@ -34,6 +34,10 @@ const config: ExpoConfig = {
     analyticsKey: setting('MORVIK_ANALYTICS_KEY', 'analyticsKey'),
     crashReportDsn: setting('MORVIK_CRASH_REPORT_DSN', 'crashReportDsn'),
     storageScheme: setting('MORVIK_STORAGE_SCHEME', 'storageScheme'),
+    // Prefixes of mirrors, tried before the font's own address, with blanks between them.
+    fontMirrors: setting('MORVIK_FONT_MIRRORS', 'fontMirrors'),
+    harmonyFontUrl: setting('MORVIK_HARMONY_FONT_URL', 'harmonyFontUrl'),
+    xiaolaiFontUrl: setting('MORVIK_XIAOLAI_FONT_URL', 'xiaolaiFontUrl'),
   },
 };
 

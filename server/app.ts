@@ -6,6 +6,7 @@ import { appConfig } from './app-config';
 import { control } from './control';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
+import { fonts } from './fonts';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
 import { parse } from './parse';
@@ -75,6 +76,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   });
 
   app.route('/storage', storage(world));
+  app.route('/fonts', fonts());
   app.route('/practice-school', practiceSchool(world));
   app.route('/mailbox', mailboxPage(mailbox));
   if (controlled) app.route('/control', control(world));

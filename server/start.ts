@@ -30,7 +30,7 @@ export interface ServerOptions {
   say?(line: string): void;
 }
 
-const OWN_PATHS = /^\/(api|storage|mailbox|control|practice-school)(\/|\?|$)/;
+const OWN_PATHS = /^\/(api|storage|fonts|mailbox|control|practice-school)(\/|\?|$)/;
 
 export async function startServer(options: ServerOptions = {}) {
   const { seed = 'students', webRoot, proxy, controlled, pace = 250, now = () => new Date(), say = () => {} } = options;
