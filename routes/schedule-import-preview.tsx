@@ -1,5 +1,126 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { router, useNavigation } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { FlatList, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleApi } from '@/api/schedule';
+import { Button } from '@/ui/controls/button';
+import { Screen } from '@/ui/controls/screen';
+import { Text } from '@/ui/controls/text';
+import { BasicSettings } from '@/ui/import/preview/basic-settings';
+import { CoursePreviewRow } from '@/ui/import/preview/course-preview-row';
+import { EmptyPeriods } from '@/ui/import/preview/empty-periods';
+import { ImportMode } from '@/ui/import/preview/import-mode';
+import { SchoolTimes } from '@/ui/import/preview/school-times';
+import { useSaving } from '@/ui/import/preview/use-saving';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { saved } from '@/utils/http/saved';
+import { openPreview } from '@/utils/import/preview';
+import {
+  clearScheduleImportPreviewPayload,
+  getScheduleImportPreviewPayload,
+  type ImportPreviewPayload,
+} from '@/utils/import/preview-payload';
+import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
+import { useLoad } from '@/utils/shell/use-load';
+import { stored } from '@/utils/storage/stored';
+import { normalizeTableList } from '@/utils/timetable/table-list';
 
+/** Every import ends here: the student settles name, term and periods, and saves. */
 export default function ScheduleImportPreviewScreen() {
-  return <ComingScreen title="schedule.import.previewTitle" icon="eye-outline" />;
+  const [payload] = useState(getScheduleImportPreviewPayload);
+
+  // Effects also end and begin again on a screen that stays, so only its removal empties the slot.
+  const navigation = useNavigation();
+  useEffect(() => navigation.addListener('beforeRemove', clearScheduleImportPreviewPayload), [navigation]);
+
+  // After a restart there is nothing to preview any more.
+  useEffect(() => {
+    if (payload) return;
+    if (router.canGoBack()) router.back();
+    else router.replace('/(tabs)');
+  }, [payload]);
+
+  return payload && <ImportPreview payload={payload} />;
 }
+
+function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const insets = useSafeAreaInsets();
+  const [preview, change] = useState(() => openPreview(payload));
+  const { saveType = 'parse' } = payload;
+  const own = useLoad(loadOwnTables);
+  const { isSaving, save } = useSaving(preview, saveType, own.data?.tables);
+  const courses = coursesOf(preview.received);
+  const meetings = meetingsOf(preview.received);
+  const { target } = preview;
+
+  return (
+    <Screen
+      title={t('schedule.import.previewTitle')}
+      scroll={false}
+      headerRight={() => (
+        <Button
+          title={t(isSaving ? 'schedule.settings.loading' : 'common.save')}
+          size="small"
+          busy={isSaving}
+          disabled={target && target.at !== 'loaded'}
+          onPress={save}
+        />
+      )}
+    >
+      <FlatList
+        data={courses}
+        keyExtractor={(_, place) => String(place)}
+        initialNumToRender={12}
+        maxToRenderPerBatch={12}
+        windowSize={5}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 24 }]}
+        ListHeaderComponent={
+          <View style={styles.form}>
+            <ImportMode
+              preview={preview}
+              change={change}
+              own={own.data}
+              isLoading={own.loading}
+              mayOverwrite={saveType === 'parse'}
+            />
+            <BasicSettings preview={preview} change={change} />
+            <EmptyPeriods preview={preview} change={change} payload={payload} />
+            <SchoolTimes preview={preview} change={change} />
+            {courses.length > 0 && (
+              <Text variant="label" role="heading" style={styles.count}>
+                {t('schedule.import.courseCount', { count: courses.length })}
+              </Text>
+            )}
+          </View>
+        }
+        renderItem={({ item, index }) => (
+          <CoursePreviewRow
+            course={item}
+            meetings={meetings}
+            first={index === 0}
+            last={index === courses.length - 1}
+          />
+        )}
+      />
+    </Screen>
+  );
+}
+
+async function loadOwnTables() {
+  const [{ data }, shownId] = await Promise.all([
+    saved(scheduleApi.getTables(false, { silent: true })),
+    stored.currentTableId.get(),
+  ]);
+  const tables = normalizeTableList(data, '-');
+  return { tables, shownId: tables.find(({ id }) => id === shownId)?.id };
+}
+
+const useStyles = makeStyles((theme) => ({
+  content: { padding: 16, width: '100%', maxWidth: 720, alignSelf: 'center' },
+  form: { gap: 24, paddingBottom: 8 },
+  count: { paddingHorizontal: 4, color: theme.textSecondary },
+}));

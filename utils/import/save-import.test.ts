@@ -88,7 +88,7 @@ test('a try whose answer was lost leaves one table, also when the student change
   server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
   await expect(saveImport(preview, 'parse')).rejects.toThrow();
 
-  const madeId = await findMadeTable('新课表', before);
+  const madeId = await findMadeTable(['新课表'], before);
   await saveImport({ ...preview, fields: { ...preview.fields, tableName: '植物' } }, 'parse', madeId);
   const added = (await tables()).filter(({ id }) => !before.some((known) => known.id === id));
   expect(added).toEqual([expect.objectContaining({ id: madeId, tableName: '植物' })]);

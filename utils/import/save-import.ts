@@ -110,10 +110,14 @@ async function showTable(tableId: string, fields: TableFields, settings: LocalTa
   if (isNew) await saveTableSettings(tableId, pickConfigSyncData(settings), { silent: true });
 }
 
-/** Finds the table of a try whose answer was lost on the way: it bears the name and wasn't there before. */
-export async function findMadeTable(name: string, before: readonly { id: string }[]): Promise<string | undefined> {
+/** Finds the table of a try whose answer was lost on the way: it bears one of the names and wasn't there before. */
+export async function findMadeTable(
+  names: readonly string[],
+  before: readonly { id: string }[],
+): Promise<string | undefined> {
   const { data } = await saved(scheduleApi.getTables(false, { silent: true }));
+  const tried = names.map((name) => name.trim());
   return normalizeTableList(data, '-').find(
-    ({ id, tableName }) => tableName === name.trim() && !before.some((known) => known.id === id),
+    ({ id, tableName }) => tried.includes(tableName) && !before.some((known) => known.id === id),
   )?.id;
 }

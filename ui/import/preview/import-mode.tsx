@@ -1,0 +1,168 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { scheduleApi } from '@/api/schedule';
+import { ChoiceRow } from '@/ui/controls/choice-row';
+import { Pressable } from '@/ui/controls/pressable';
+import { Sheet } from '@/ui/controls/sheet';
+import { SheetButtons } from '@/ui/controls/sheet-buttons';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Alert } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/import/preview';
+import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
+import { createRuns } from '@/utils/shell/runs';
+import type { TableListItem } from '@/utils/timetable/table-list';
+import { Section, ValueRow, type CardProps } from './form';
+
+export interface OwnTables {
+  tables: TableListItem[];
+  /** The one that the student has been looking at. */
+  shownId?: string;
+}
+
+interface ImportModeProps extends CardProps {
+  own?: OwnTables;
+  isLoading: boolean;
+  /** What came from another app only becomes a new table. */
+  mayOverwrite: boolean;
+}
+
+/** A new table, or one whose courses make way. */
+export function ImportMode({ preview, change, own, isLoading, mayOverwrite }: ImportModeProps) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const [runs] = useState(createRuns);
+  useEffect(() => runs.stop, [runs]);
+  /** The last table chosen to be overwritten. */
+  const [chosenId, setChosenId] = useState<string>();
+  /** The row marked in the open list of tables. */
+  const [marked, mark] = useState<string>();
+
+  const { target } = preview;
+  const isBusy = target?.at === 'loading';
+  const tables = own?.tables ?? [];
+
+  async function load(id: string) {
+    const run = runs.start();
+    setChosenId(id);
+    change((before) => beginOverwriting(before, id));
+    try {
+      const { data } = await run.still(saved(scheduleApi.getFullSchedule(id, { silent: true })));
+      if (!data?.table) throw new Error(t('schedule.import.overwriteTargetLoadFailed'));
+      change((before) => overwriteLoaded(before, id, data.table, data.config));
+    } catch (error) {
+      change((before) => ({ ...before, target: { at: 'failed', id } }));
+      Alert.alert(
+        t('schedule.import.overwriteTargetLoadFailed'),
+        getRequestErrorMessage(error, t('schedule.import.networkError')),
+      );
+    }
+  }
+
+  function overwrite() {
+    const id = chosenId ?? own?.shownId ?? tables.at(0)?.id;
+    if (id) return load(id);
+    Alert.alert(t('schedule.import.noOverwriteTargetTitle'), t('schedule.import.noOverwriteTargetMessage'));
+  }
+
+  function createNew() {
+    runs.stop();
+    change(stopOverwriting);
+  }
+
+  const mode = (title: string, isChosen: boolean, isDisabled: boolean, choose: () => void) => (
+    <Pressable
+      label={title}
+      role="radio"
+      checked={isChosen}
+      disabled={isDisabled}
+      onPress={isChosen ? undefined : choose}
+      style={[styles.mode, isChosen && styles.chosen, isDisabled && !isChosen && styles.disabled]}
+    >
+      <Text variant="label" style={[styles.modeTitle, isChosen && styles.chosenTitle]}>
+        {title}
+      </Text>
+    </Pressable>
+  );
+
+  return (
+    <Section title={t('schedule.import.importModeTitle')}>
+      <View style={styles.top}>
+        <View style={styles.modes} role="radiogroup">
+          {mode(t('schedule.import.createImportMode'), !target, isBusy, createNew)}
+          {mayOverwrite && mode(t('schedule.import.overwriteImportMode'), !!target, isBusy || isLoading, overwrite)}
+        </View>
+        <Text variant="secondary">
+          {t(target ? 'schedule.import.overwriteImportModeDesc' : 'schedule.import.createImportModeDesc')}
+        </Text>
+      </View>
+      {target && (
+        <View style={styles.target}>
+          <View style={styles.targetRow}>
+            <ValueRow
+              label={t('schedule.import.overwriteTarget')}
+              value={tables.find(({ id }) => id === target.id)?.tableName ?? '-'}
+              disabled={isBusy}
+              onPress={() => mark(target.id)}
+              last
+            />
+          </View>
+          {isBusy && <ActivityIndicator size="small" color={theme.brand} style={styles.spinner} />}
+        </View>
+      )}
+      <Sheet
+        visible={marked !== undefined}
+        title={t('schedule.import.overwriteTargetPickerTitle')}
+        onClose={() => mark(undefined)}
+        footer={
+          <SheetButtons
+            onCancel={() => mark(undefined)}
+            onConfirm={() => {
+              mark(undefined);
+              if (marked && (marked !== target?.id || target.at !== 'loaded')) void load(marked);
+            }}
+          />
+        }
+      >
+        {tables.map(({ id, tableName, isDefault }) => (
+          <ChoiceRow
+            key={id}
+            title={tableName}
+            detail={isDefault ? t('schedule.defaultTableTag') : undefined}
+            selected={id === marked}
+            onPress={() => {
+              mark(id);
+              triggerPickerSelectionFeedback();
+            }}
+          />
+        ))}
+      </Sheet>
+    </Section>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  top: { padding: 16, gap: 12 },
+  modes: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: 12, backgroundColor: theme.fill },
+  mode: {
+    flex: 1,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+    borderRadius: 9,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  chosen: { backgroundColor: theme.card },
+  disabled: { opacity: 0.5 },
+  modeTitle: { textAlign: 'center', color: theme.textSecondary },
+  chosenTitle: { color: theme.brandText, fontWeight: '600' },
+  target: { flexDirection: 'row', alignItems: 'center', borderTopWidth: 1, borderTopColor: theme.separator },
+  targetRow: { flex: 1 },
+  spinner: { marginRight: 16 },
+}));
