@@ -151,8 +151,11 @@ export const confirm = (question: {
     ),
   );
 
-const notice = (title: string, message: string) =>
+/** A lost connection is told by the HTTP client and by the screen; the student reads it once. */
+function notice(title: string, message: string) {
+  if (queue.some((waiting) => (waiting.title ?? '') === title && waiting.message === message)) return;
   Alert.alert(title, message, [{ text: translate('common.confirm') }], { cancelable: true });
+}
 
 export const toastSuccess = (message: string) => notice('', message);
 export const toastError = (message: string) => notice(translate('common.error'), message);

@@ -38,7 +38,7 @@ export function useOwnProfile() {
       }
       await refreshUnread();
     } catch (error) {
-      console.error('The profile could not be loaded:', error);
+      console.warn('The profile could not be loaded:', error);
     }
   }
 
