@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidStyles } from 'expo/config-plugins';
 import development from './profiles/development.json';
 
 /**
@@ -41,4 +42,10 @@ const config: ExpoConfig = {
   },
 };
 
-export default config;
+const { assignStylesValue, getAppThemeGroup } = AndroidConfig.Styles;
+
+/** Lists end without a stretch or a glow, unless one asks for it. */
+export default withAndroidStyles(config, (android) => {
+  const calm = { add: true, parent: getAppThemeGroup(), name: 'android:overScrollMode', value: 'never' };
+  return { ...android, modResults: assignStylesValue(android.modResults, calm) };
+});
