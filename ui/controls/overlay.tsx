@@ -9,8 +9,8 @@ export interface OverlayProps {
   visible: boolean;
   /** Called by the back button (Escape in the browser) and by a tap beside the content. */
   onClose: () => void;
-  /** Content at the bottom slides in from there; a card in the centre grows a little. */
-  place?: 'bottom' | 'centre';
+  /** Content at the bottom slides in from there; a card elsewhere grows a little. */
+  place?: 'top' | 'bottom' | 'centre';
   /** False when only the content itself may close it by touch. */
   closesOnTapBeside?: boolean;
   /** Room kept free at both sides. */
@@ -94,6 +94,7 @@ Held.displayName = 'Held';
 
 const useStyles = makeStyles((theme) => ({
   screen: { flex: 1 },
+  top: { justifyContent: 'flex-start' },
   bottom: { justifyContent: 'flex-end' },
   centre: { justifyContent: 'center' },
   backdrop: { position: 'absolute', inset: 0, backgroundColor: theme.backdrop },

@@ -1,28 +1,123 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { View } from 'react-native';
+import { useRef } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import type { TextKey } from '@/i18n/texts';
 import type { IconName } from '@/ui/controls/button';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
-import { makeStyles } from '@/ui/providers/styles';
+import { TourElement, useTourGuideContext } from '@/ui/shell/tour-guide';
+import { ensureScheduleAccess } from './access';
+import { addCourse } from './course-editor';
+import { HEADER_HEIGHT } from './header-card';
+import { hasOverlay } from './overlays';
 import { openOverlay, useSchedule } from './state';
+import { TableTitle } from './table-title';
+import { useTableColors } from './use-table-colors';
+import { titleSize } from './week-jump';
 
 export function ScheduleHeader() {
-  const { t } = useLanguage();
-  const styles = useStyles();
-  const week = useSchedule((state) => state.week);
+  const isImporting = useSchedule((state) => state.isImporting);
+  const { isActive: isTourShown } = useTourGuideContext();
+  const settingsButton = useRef<View>(null);
+
   return (
     <View style={styles.bar}>
-      <Pressable label={t('schedule.selectWeek')} style={styles.title} onPress={() => openOverlay({ name: 'weeks' })}>
-        <Text style={styles.week}>{t('schedule.week', { week })}</Text>
-        <Ionicons name={'caret-down' satisfies IconName} size={12} />
-      </Pressable>
+      <WeekTitle />
+      <TableTitle />
+      {hasOverlay('settings') && (
+        <Action
+          ref={settingsButton}
+          name="schedule_settings"
+          icon="settings-outline"
+          text="schedule.settingsTitle"
+          onPress={() =>
+            settingsButton.current?.measureInWindow((left) => openOverlay({ name: 'settings', left: Math.max(12, left) }))
+          }
+        />
+      )}
+      <Action
+        name="schedule_import"
+        icon="download-outline"
+        text="schedule.importSchedule"
+        busy={isImporting}
+        onPress={() => openOverlay({ name: 'import' })}
+      />
+      {hasOverlay('share') && (
+        <Action
+          name="schedule_share"
+          icon="share-outline"
+          text="schedule.shareCourse"
+          onPress={() => !isTourShown && openOverlay({ name: 'share' })}
+        />
+      )}
+      <Action name="schedule_add" icon="add" text="schedule.addCourse" onPress={() => addCourse()} />
+      <Action
+        name="schedule_more"
+        icon="ellipsis-horizontal"
+        text="schedule.switchTableList"
+        onPress={async () => {
+          if (await ensureScheduleAccess()) openOverlay({ name: 'tables' });
+        }}
+      />
     </View>
   );
 }
 
-const useStyles = makeStyles(() => ({
-  bar: { height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 15 },
-  title: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
-  week: { fontSize: 16, fontWeight: '500' },
-}));
+function WeekTitle() {
+  const { t } = useLanguage();
+  const { header, headerShadow, secondaryHeaderShadow } = useTableColors();
+  const week = useSchedule((state) => state.week);
+  const size = useAnimatedStyle(() => ({ opacity: titleSize.get(), transform: [{ scale: titleSize.get() }] }));
+  const title = t('schedule.week', { week });
+  return (
+    <TourElement elementId="schedule_week">
+      <Pressable
+        label={`${title}, ${t('schedule.selectWeek')}`}
+        style={styles.week}
+        onPress={() => openOverlay({ name: 'weeks' })}
+      >
+        <Animated.View style={size}>
+          <Text numberOfLines={1} style={[styles.weekText, { color: header.primary }, headerShadow]}>
+            {title}
+          </Text>
+        </Animated.View>
+        <Ionicons name="caret-down" size={12} color={header.secondary} style={secondaryHeaderShadow} />
+      </Pressable>
+    </TourElement>
+  );
+}
+
+interface ActionProps {
+  /** How the guided tour calls it. */
+  name: string;
+  icon: IconName;
+  text: TextKey;
+  busy?: boolean;
+  onPress: () => void;
+  ref?: React.Ref<View>;
+}
+
+function Action({ name, icon, text, busy = false, onPress, ref }: ActionProps) {
+  const { t } = useLanguage();
+  const { header, headerShadow } = useTableColors();
+  return (
+    <TourElement elementId={name}>
+      <Pressable ref={ref} label={t(text)} disabled={busy} aria-busy={busy} style={styles.action} onPress={onPress}>
+        {busy ? (
+          <ActivityIndicator size="small" color={header.primary} />
+        ) : (
+          <Ionicons name={icon} size={22} color={header.primary} style={headerShadow} />
+        )}
+      </Pressable>
+    </TourElement>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingLeft: 15, paddingRight: 8 },
+  week: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  weekText: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
+  action: { width: 36, height: HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+});

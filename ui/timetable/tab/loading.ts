@@ -59,7 +59,7 @@ interface ServerLoad {
 export async function loadScheduleFromServer({ keepLocalDetails, silent = true }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
   try {
-    if (!(await tokenManager.getToken())) return;
+    if (!(await tokenManager.getToken())) return schedule.set({ problem: 'guest' });
     const tableId = await findOrCreateCurrentTableId();
     if (!tableId) return;
     const loaded =
@@ -67,10 +67,11 @@ export async function loadScheduleFromServer({ keepLocalDetails, silent = true }
       (run.isCurrent() && (await replaceGoneTable(silent)));
     if (!loaded || !run.isCurrent()) return;
     show(loaded.timetable);
+    schedule.set({ problem: undefined });
     await keepLoadedTimetable(loaded);
   } catch (error) {
     console.warn('从服务器加载课表数据失败:', error);
-    if (run.isCurrent()) handleSchoolNotSelectedError(error);
+    if (run.isCurrent() && !handleSchoolNotSelectedError(error)) schedule.set({ problem: 'unreachable' });
   } finally {
     if (run.isCurrent()) schedule.set({ isReady: true });
   }

@@ -1,5 +1,8 @@
 import { useState, type ComponentType } from 'react';
+import { CourseDetail } from './course-detail';
+import { ScheduleImportMenu } from './import-menu';
 import { closeOverlay, useSchedule, type OverlayName, type Overlays } from './state';
+import { ScheduleMoreSheet } from './table-sheet';
 import { WeekPicker } from './week-picker';
 
 export type OverlayProps<Name extends OverlayName> = Overlays[Name] & { visible: boolean; onClose: () => void };
@@ -7,6 +10,9 @@ export type OverlayProps<Name extends OverlayName> = Overlays[Name] & { visible:
 /** A new menu, sheet or form is entered here and in `Overlays`; `openOverlay` then shows it. */
 const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = {
   weeks: WeekPicker,
+  import: ScheduleImportMenu,
+  tables: ScheduleMoreSheet,
+  course: CourseDetail,
 };
 
 /** What isn't there yet isn't offered. */

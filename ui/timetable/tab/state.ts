@@ -15,6 +15,8 @@ export interface Overlays {
   /** Hangs below the button that opened it: so many points from the left. */
   settings: { left: number };
   share: object;
+  /** A tapped course, and those at the same place to which the sheet can switch. */
+  course: { course: DisplayCourse; week: number; choices: readonly DisplayCourse[] };
 }
 
 export type OverlayName = keyof Overlays;
@@ -36,6 +38,8 @@ export interface ScheduleState {
   /** False until the phone's own copy of the table was looked for. */
   isReady: boolean;
   isRefreshing: boolean;
+  /** Why the server's own table isn't shown: nobody is signed in, or the server can't be reached. */
+  problem?: 'guest' | 'unreachable';
   /** A shared table is on its way in. */
   isImporting: boolean;
 
@@ -84,6 +88,7 @@ export const resetSchedule = () =>
     draft: undefined,
     pendingMove: undefined,
     overlay: undefined,
+    problem: undefined,
     settings: schedule.get().settings,
   });
 

@@ -1,8 +1,11 @@
+import { ActivityIndicator } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { WeekPager } from '@/ui/timetable/week-pager';
+import { openCourseDetail } from './course-detail';
 import { loadScheduleFromServer } from './loading';
 import { getMaxWeek, getShownSettings, getStatusWeek, schedule, useSchedule } from './state';
+import { useTableColors } from './use-table-colors';
 
 const nothing = () => {};
 
@@ -15,8 +18,14 @@ async function refresh() {
   schedule.set({ isRefreshing: false });
 }
 
-/** The weeks of the table, with what a touch on them does. */
 export function Timetable() {
+  const isReady = useSchedule((state) => state.isReady);
+  const { header } = useTableColors();
+  return isReady ? <Weeks /> : <ActivityIndicator size="small" color={header.primary} style={{ flex: 1 }} />;
+}
+
+/** The weeks of the table, with what a touch on them does. */
+function Weeks() {
   const { startDate, weekStartsOn } = useSchedule(({ table }) => table);
   const insets = useSafeAreaInsets();
   return (
@@ -32,7 +41,7 @@ export function Timetable() {
       statusWeek={useSchedule(getStatusWeek)}
       today={useSchedule(({ today }) => today)}
       minute={useSchedule(({ minute }) => minute)}
-      onCoursePress={nothing}
+      onCoursePress={openCourseDetail}
       onCourseDrop={nothing}
       pendingMove={useSchedule(({ pendingMove }) => pendingMove)}
       onAddCourse={nothing}

@@ -1,36 +1,26 @@
-import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
-import { useLanguage } from '@/ui/providers/language';
-import { getTableStart, getWeekStartDate } from '@/utils/timetable/weeks';
+import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
+import { ScheduleWeekPickerModal } from '@/ui/timetable/schedule-week-picker-modal';
 import type { OverlayProps } from './overlays';
-import { getMaxWeek, schedule, useSchedule } from './state';
+import { getMaxWeek, useSchedule } from './state';
+import { jumpToWeek } from './week-jump';
 
 export function WeekPicker({ visible, onClose }: OverlayProps<'weeks'>) {
-  const { t } = useLanguage();
   const insets = useSafeAreaInsets();
-  const table = useSchedule((state) => state.table);
-  const weeks = useSchedule(getMaxWeek);
-  const [week, setWeek] = useState(() => schedule.get().week);
-  const start = getTableStart(table);
-
+  const { startDate, weekStartsOn } = useSchedule(({ table }) => table);
   return (
-    <ScheduleWheelPickerModal
+    <ScheduleWeekPickerModal
       visible={visible}
-      title={t('schedule.selectWeek')}
-      value={week}
-      data={Array.from({ length: weeks }, (_, index) => ({
-        value: index + 1,
-        label: `${t('schedule.week', { week: index + 1 })} (${getWeekStartDate(index + 1, start).toDateString()})`,
-      }))}
-      onValueChange={setWeek}
-      onClose={onClose}
-      confirmText={t('common.confirm')}
-      onConfirm={() => {
-        schedule.set({ week });
+      startDate={startDate}
+      weekStartsOn={weekStartsOn}
+      maxWeek={useSchedule(getMaxWeek)}
+      week={useSchedule(({ week }) => week)}
+      onConfirm={(week) => {
         onClose();
+        jumpToWeek(week);
       }}
-      insetsBottom={insets.bottom}
+      onClose={onClose}
+      bottomOffset={insets.bottom + CUSTOM_TAB_BAR_RESERVED_SPACE}
     />
   );
 }

@@ -1,0 +1,114 @@
+import { useLayoutEffect, type ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+interface ReorderListProps<Item> {
+  items: readonly Item[];
+  rowHeight: number;
+  /** The list scrolls beyond this height. */
+  maxHeight: number;
+  renderItem: (item: Item) => ReactNode;
+  /** Called when a held row was let go at another place. */
+  onReorder: (items: Item[]) => void;
+}
+
+/** The row that is held, its place and how far it was moved. */
+interface Drag {
+  place: SharedValue<number>;
+  by: SharedValue<number>;
+}
+
+const NONE = -1;
+
+/** Rows of one height that are put into another order: hold one, then drag it. */
+export function ReorderList<Item extends { id: string }>({
+  items,
+  rowHeight,
+  maxHeight,
+  renderItem,
+  onReorder,
+}: ReorderListProps<Item>) {
+  const drag = { place: useSharedValue(NONE), by: useSharedValue(0) };
+  const { place, by } = drag;
+
+  // The rows stand in their new order from here on and needn't be shifted any more.
+  useLayoutEffect(() => {
+    place.set(NONE);
+    by.set(0);
+  }, [items, place, by]);
+
+  function move(from: number, to: number) {
+    const next = [...items];
+    next.splice(to, 0, ...next.splice(from, 1));
+    onReorder(next);
+  }
+
+  const height = items.length * rowHeight;
+  return (
+    <ScrollView style={{ flexGrow: 0, maxHeight }} contentContainerStyle={{ height }}>
+      {items.map((item, at) => (
+        <Row
+          key={item.id}
+          at={at}
+          last={items.length - 1}
+          height={rowHeight}
+          drag={drag}
+          move={move}
+          // A browser either scrolls or lets a finger drag.
+          scrolls={height > maxHeight}
+        >
+          {renderItem(item)}
+        </Row>
+      ))}
+    </ScrollView>
+  );
+}
+
+interface RowProps {
+  at: number;
+  last: number;
+  height: number;
+  drag: Drag;
+  move: (from: number, to: number) => void;
+  scrolls: boolean;
+  children: ReactNode;
+}
+
+function Row({ at, last, height, drag: { place, by }, move, scrolls, children }: RowProps) {
+  const style = useAnimatedStyle(() => {
+    const from = place.get();
+    if (from === at) return { zIndex: 1, transform: [{ translateY: by.get() }, { scale: 1.02 }] };
+    if (from === NONE) return { zIndex: 0, transform: [{ translateY: 0 }, { scale: 1 }] };
+    const to = from + Math.round(by.get() / height);
+    const shift = from < at && at <= to ? -height : to <= at && at < from ? height : 0;
+    return { zIndex: 0, transform: [{ translateY: withTiming(shift, { duration: 150 }) }, { scale: 1 }] };
+  });
+
+  const pan = Gesture.Pan()
+    .activateAfterLongPress(250)
+    .onStart(() => {
+      place.set(at);
+    })
+    .onUpdate(({ translationY }) => {
+      by.set(Math.min((last - at) * height, Math.max(-at * height, translationY)));
+    })
+    .onEnd(() => {
+      const rows = Math.round(by.get() / height);
+      by.set(
+        withTiming(rows * height, { duration: 120 }, () => {
+          if (rows) scheduleOnRN(move, at, at + rows);
+          else place.set(NONE);
+        }),
+      );
+    });
+
+  return (
+    <GestureDetector gesture={pan} touchAction={scrolls ? 'auto' : 'none'}>
+      <Animated.View style={[{ height }, style]}>
+        <View style={{ flex: 1 }}>{children}</View>
+      </Animated.View>
+    </GestureDetector>
+  );
+}

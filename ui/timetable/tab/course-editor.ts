@@ -1,0 +1,35 @@
+import { router } from 'expo-router';
+import { translate } from '@/i18n/lookup';
+import type { FreePeriods } from '@/ui/timetable/week-pager';
+import { ensureScheduleAccess } from './access';
+import { schedule } from './state';
+
+/** Opens the form for a new course, in the periods chosen for it if there are any. */
+export async function addCourse(periods?: FreePeriods) {
+  if (await ensureScheduleAccess()) {
+    openCourseEditor(
+      periods && { initialDay: periods.day, initialStartNode: periods.startNode, initialStep: periods.step },
+    );
+  }
+}
+
+interface CourseToEdit {
+  /** A weekly meeting of the course; absent for a new course. */
+  scheduleId?: string;
+  initialDay?: number;
+  initialStartNode?: number;
+  initialStep?: number;
+}
+
+export function openCourseEditor(course?: CourseToEdit) {
+  const { tableId, table } = schedule.get();
+  router.push({
+    pathname: '/edit-course',
+    params: {
+      tableId,
+      tableName: table.tableName || translate('schedule.mySchedule'),
+      maxWeeks: table.maxWeek || 25,
+      ...course,
+    },
+  });
+}

@@ -1,0 +1,62 @@
+import { getStringAsync } from 'expo-clipboard';
+import { router, type Href } from 'expo-router';
+import { scheduleApi } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
+import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
+import { ensureScheduleAccess } from './access';
+import { HeaderMenu, type MenuEntry } from './header-card';
+import { switchToTable } from './loading';
+import type { OverlayProps } from './overlays';
+import { schedule } from './state';
+
+const ENTRIES: readonly MenuEntry[] = [
+  { icon: 'school-outline', text: 'schedule.importFromWeb', onPress: () => openImport('/schedule-import') },
+  {
+    icon: 'construct-outline',
+    text: 'schedule.systemAdaptation',
+    onPress: () => router.push('/help-feedback?type=adaptation'),
+  },
+  { icon: 'document-outline', text: 'schedule.importFromExcel', onPress: () => openFileImport('/schedule-import-excel') },
+  { icon: 'image-outline', text: 'schedule.importFromImage', onPress: () => openFileImport('/schedule-import-image') },
+  { icon: 'clipboard-outline', text: 'schedule.importFromClipboard', onPress: importSharedTable },
+];
+
+export const ScheduleImportMenu = (props: OverlayProps<'import'>) => <HeaderMenu {...props} entries={ENTRIES} />;
+
+async function openImport(path: Href) {
+  if (await ensureScheduleAccess()) router.push(path);
+}
+
+/** The school's own system gives better timetables than a file. */
+async function openFileImport(path: Href) {
+  const goesOn = await confirm({
+    title: translate('schedule.importExcelImageTipTitle'),
+    message: translate('schedule.importExcelImageTipMessage'),
+    confirmText: translate('schedule.importContinue'),
+  });
+  if (goesOn) await openImport(path);
+}
+
+/** Adds the table of a classmate whose share phrase was copied, and shows it. */
+async function importSharedTable() {
+  schedule.set({ isImporting: true });
+  try {
+    if (!(await ensureScheduleAccess(false))) return;
+    const code = parseShareCodeFromText(await getStringAsync().catch(() => ''));
+    if (!code) return toastInfo(translate('schedule.importClipboardEmpty'));
+    const { data } = await saved(scheduleApi.importByShareCode(code));
+    if (!data?.tableId) return toastError(translate('schedule.shareImportFailed'));
+    toastSuccess(translate('schedule.shareImportSuccess'));
+    await switchToTable(data.tableId);
+  } catch (error) {
+    if (handleSchoolNotSelectedError(error)) return;
+    const reason = getRequestErrorMessage(error, translate('schedule.shareImportFailed'));
+    toastError(/过期|expired/.test(reason) ? translate('schedule.shareImportExpired') : reason);
+  } finally {
+    schedule.set({ isImporting: false });
+  }
+}

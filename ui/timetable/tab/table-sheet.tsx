@@ -1,0 +1,108 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { View } from 'react-native';
+import { Button } from '@/ui/controls/button';
+import { Loading } from '@/ui/controls/loading';
+import { Pressable } from '@/ui/controls/pressable';
+import { ReorderList } from '@/ui/controls/reorder-list';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { HeaderCard } from './header-card';
+import type { OverlayProps } from './overlays';
+import { useSchedule } from './state';
+import { useTables } from './use-tables';
+
+const ROW_HEIGHT = 52;
+
+/** The student's tables: to switch to one, put them in order, set up, delete or add one. */
+export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const shownId = useSchedule(({ tableId }) => tableId);
+  const { tables, isCreating, select, create, reorder, remove, openSettings } = useTables(onClose);
+
+  return (
+    <HeaderCard visible={visible} onClose={onClose} wide>
+      {!tables ? (
+        <Loading text={t('common.loading')} />
+      ) : (
+        <View style={styles.content}>
+          <View style={styles.head}>
+            <Text variant="heading" role="heading">
+              {t('schedule.switchTableList')}
+            </Text>
+            {tables.length !== 1 && (
+              <Text variant="caption">{t(tables.length ? 'schedule.dragToReorderHint' : 'schedule.noTableToSwitch')}</Text>
+            )}
+          </View>
+          <ReorderList
+            items={tables}
+            rowHeight={ROW_HEIGHT}
+            maxHeight={ROW_HEIGHT * 6}
+            onReorder={reorder}
+            renderItem={(table) => {
+              const isShown = table.id === shownId;
+              return (
+                <View style={[styles.row, isShown && styles.shownRow]}>
+                  <Pressable
+                    label={table.tableName}
+                    selected={isShown}
+                    style={styles.table}
+                    onPress={() => select(table.id)}
+                    // A row that is held is being dragged.
+                    onLongPress={() => {}}
+                    delayLongPress={250}
+                  >
+                    <Ionicons
+                      name={isShown ? 'checkmark' : 'reorder-two-outline'}
+                      size={20}
+                      color={isShown ? theme.brand : theme.textHint}
+                    />
+                    <Text variant="label" numberOfLines={1} style={[styles.name, isShown && styles.shownName]}>
+                      {table.tableName}
+                    </Text>
+                    {table.isDefault && (
+                      <Text variant="caption" style={styles.tag}>
+                        {t('schedule.defaultTableTag')}
+                      </Text>
+                    )}
+                  </Pressable>
+                  <Pressable
+                    label={`${t('schedule.settingsThisTable')}: ${table.tableName}`}
+                    style={styles.action}
+                    onPress={() => openSettings(table)}
+                  >
+                    <Ionicons name="settings-outline" size={20} color={theme.textSecondary} />
+                  </Pressable>
+                  <Pressable
+                    label={`${t('common.delete')}: ${table.tableName}`}
+                    style={styles.action}
+                    onPress={() => remove(table)}
+                  >
+                    <Ionicons name="trash-outline" size={20} color={theme.danger} />
+                  </Pressable>
+                </View>
+              );
+            }}
+          />
+          <Button icon="add" title={t('schedule.createNewTable')} busy={isCreating} onPress={create} style={styles.create} />
+        </View>
+      )}
+    </HeaderCard>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  content: { padding: 8, gap: 8 },
+  head: { gap: 2, paddingHorizontal: 8, paddingTop: 8 },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', borderRadius: 10, backgroundColor: theme.card },
+  shownRow: { backgroundColor: theme.brandSoft },
+  table: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 10, paddingLeft: 10 },
+  name: { flexShrink: 1 },
+  shownName: { color: theme.brandText, fontWeight: '600' },
+  tag: { color: theme.brandText, backgroundColor: theme.brandSoft, paddingHorizontal: 6, borderRadius: 6, overflow: 'hidden' },
+  action: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  create: { marginTop: 4 },
+}));

@@ -1,0 +1,60 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { useSchedule } from './state';
+import { useTableColors } from './use-table-colors';
+
+/** How long each title stays, the change included. */
+const TURN = 3_600;
+
+/** The semester and the name of the table, in turn. */
+export function TableTitle() {
+  const { t } = useLanguage();
+  const { header, secondaryHeaderShadow } = useTableColors();
+  const { semester, tableName } = useSchedule(({ table }) => table);
+  const isOffline = useSchedule(({ problem }) => problem === 'unreachable');
+  const titles = [semester, tableName].filter(Boolean);
+  const [turn, setTurn] = useState(0);
+
+  useEffect(() => {
+    const timer = setInterval(() => setTurn((last) => last + 1), TURN);
+    return () => clearInterval(timer);
+  }, []);
+
+  return (
+    <View style={styles.place}>
+      {isOffline && (
+        <Ionicons
+          name="cloud-offline-outline"
+          size={14}
+          color={header.secondary}
+          style={secondaryHeaderShadow}
+          aria-label={t('common.networkUnavailable')}
+        />
+      )}
+      <View style={styles.titles}>
+        {titles.map((title, place) => (
+          <Animated.View key={place} style={[styles.title, place === turn % titles.length ? styles.shown : styles.hidden]}>
+            <Text numberOfLines={1} style={[styles.text, { color: header.secondary }, secondaryHeaderShadow]}>
+              {title}
+            </Text>
+          </Animated.View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const fade = { transitionProperty: 'opacity', transitionDuration: '300ms' } as const;
+
+const styles = StyleSheet.create({
+  place: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 10 },
+  titles: { flex: 1, height: 20 },
+  title: { position: 'absolute', left: 0, right: 0 },
+  text: { fontSize: 12, lineHeight: 20 },
+  shown: { opacity: 1, ...fade, transitionDelay: '300ms' },
+  hidden: { opacity: 0, ...fade },
+});
