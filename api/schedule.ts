@@ -194,26 +194,27 @@ export const scheduleApi = {
 
   addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
   getCourses: (tableId: string) => request.get<Course[]>('/api/schedule/courses', { params: { tableId } }),
-  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields),
+  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, TOLD_BY_CALLER),
   deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`),
 
   addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule),
   getSchedules: (tableId: string, day?: number) =>
     request.get<CourseSchedule[]>('/api/schedule/schedules', { params: { tableId, day } }),
   updateSchedule: (id: string, fields: Partial<CourseSchedule>) =>
-    request.put(path`/api/schedule/schedules/${id}`, fields),
+    request.put(path`/api/schedule/schedules/${id}`, fields, TOLD_BY_CALLER),
   moveScheduleForWeek: (id: string, move: { applyWeek: number; day: number; startNode: number }) =>
-    request.post(path`/api/schedule/schedules/${id}/move-week`, move),
+    request.post(path`/api/schedule/schedules/${id}/move-week`, move, TOLD_BY_CALLER),
   deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`),
 
   getAdjustments: (tableId: string) =>
-    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { params: { tableId } }),
-  createAdjustment: (adjustment: AdjustmentFields) => request.post('/api/schedule/adjustments', adjustment),
+    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { ...TOLD_BY_CALLER, params: { tableId } }),
+  createAdjustment: (adjustment: AdjustmentFields) =>
+    request.post('/api/schedule/adjustments', adjustment, TOLD_BY_CALLER),
   saveAdjustmentBatch: (tableId: string, items: AdjustmentItem[]) =>
-    request.post('/api/schedule/adjustments/batch', { tableId, items }),
+    request.post('/api/schedule/adjustments/batch', { tableId, items }, TOLD_BY_CALLER),
   updateAdjustment: (id: string, adjustment: AdjustmentFields) =>
-    request.put(path`/api/schedule/adjustments/${id}`, adjustment),
-  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`),
+    request.put(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
+  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
 
   getConfig: (tableId: string) => request.get<TableConfig>('/api/schedule/config', { params: { tableId } }),
   updateConfig: (tableId: string, fields: TableConfig, options?: RequestOptions) =>
@@ -222,7 +223,8 @@ export const scheduleApi = {
 
   getFullSchedule: (tableId: string, options?: RequestOptions) =>
     request.get<FullSchedule>('/api/schedule/full', { ...options, params: { ...options?.params, tableId } }),
-  createShareCode: (tableId: string) => request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }),
+  createShareCode: (tableId: string) =>
+    request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }, TOLD_BY_CALLER),
   importByShareCode: (code: string) =>
     request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, TOLD_BY_CALLER),
 

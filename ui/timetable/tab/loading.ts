@@ -1,7 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager, type RequestError } from '@/utils/http/request';
-import { readTimetable, toTableMeta, type ScheduleViewConfig, type Timetable } from '@/utils/schedule-storage';
+import { markTimetableChanged, readTimetable, toTableMeta, type ScheduleViewConfig, type Timetable } from '@/utils/schedule-storage';
 import { createRuns } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
 import { convertCoursesData } from '@/utils/timetable/courses';
@@ -91,6 +91,12 @@ async function replaceGoneTable(silent: boolean) {
   await Promise.all([stored.currentTableId.set(tableId), stored.defaultTableId.set(tableId)]);
   showEmpty(tableId, { ...toTableMeta(table), tableName: table.tableName || translate('schedule.mySchedule') });
   return fetchTimetable(tableId, { silent });
+}
+
+/** After a change that only the server knows yet: this tab shows it, and Home when it is next seen. */
+export async function reloadAfterChange(): Promise<void> {
+  await markTimetableChanged();
+  await loadScheduleFromServer();
 }
 
 /** Makes another table the current one: first as the phone knows it, then from the server. */

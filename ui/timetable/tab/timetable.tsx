@@ -4,6 +4,7 @@ import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { WeekPager } from '@/ui/timetable/week-pager';
 import { openCourseDetail } from './course-detail';
 import { loadScheduleFromServer } from './loading';
+import { handleCourseDrop } from './move-course';
 import { getMaxWeek, getShownSettings, getStatusWeek, schedule, useSchedule } from './state';
 import { useTableColors } from './use-table-colors';
 
@@ -42,7 +43,7 @@ function Weeks() {
       today={useSchedule(({ today }) => today)}
       minute={useSchedule(({ minute }) => minute)}
       onCoursePress={openCourseDetail}
-      onCourseDrop={nothing}
+      onCourseDrop={handleCourseDrop}
       pendingMove={useSchedule(({ pendingMove }) => pendingMove)}
       onAddCourse={nothing}
       onTimeColumnPress={nothing}

@@ -1,0 +1,61 @@
+import { lookUp } from '@/i18n/lookup';
+import type { TextKey, TextParams, Texts } from '@/i18n/texts';
+import { formatCourseWeekRange, getCourseMergeKey, getCourseTime, type DisplayCourse } from './courses';
+import type { OtherWeekDisplayMode } from './display-settings';
+import type { TimeSlot } from './periods';
+import { isCourseVisibleOnDate, isInWeekRange } from './visibility';
+
+/** A time at which a course meets, with everyone and every place that belongs to it. */
+export interface CourseDetailEntry {
+  dayName: string;
+  timeStr: string;
+  teacher: string;
+  locationStr: string;
+  duration: string;
+  weekRangeStr: string;
+}
+
+/** What a tap on a card may mean: the classes of the shown week, or those of other weeks behind a grey card. */
+export function getTappedCourses(
+  course: DisplayCourse,
+  week: number,
+  overlapping: readonly DisplayCourse[],
+  mode: OtherWeekDisplayMode,
+): readonly DisplayCourse[] {
+  const wantsThisWeek = mode === 'hidden' || isInWeekRange(course, week);
+  return overlapping.filter((one) => isInWeekRange(one, week) === wantsThisWeek);
+}
+
+/** A course may meet twice in one cell, in two rooms or for different lengths. One of another week stands for itself. */
+export function buildCourseDetailEntries(
+  courses: readonly DisplayCourse[],
+  course: DisplayCourse,
+  week: number,
+  timeSlots: readonly TimeSlot[],
+  texts: Texts,
+): CourseDetailEntry[] {
+  const t = (key: TextKey, params?: TextParams) => lookUp(texts, key, params);
+  const meetsHere = (one: DisplayCourse) =>
+    one.day === course.day &&
+    one.slot === course.slot &&
+    getCourseMergeKey(one) === getCourseMergeKey(course) &&
+    isCourseVisibleOnDate(one, course.date ?? '', week);
+
+  const byTime = new Map<string, DisplayCourse[]>();
+  for (const meeting of meetsHere(course) ? courses.filter(meetsHere) : [course]) {
+    const time = getCourseTime(meeting, timeSlots);
+    byTime.set(time, [...(byTime.get(time) ?? []), meeting]);
+  }
+  return [...byTime]
+    .sort(([a], [b]) => a.localeCompare(b))
+    .map(([timeStr, group]) => ({
+      dayName: texts.schedule.dayNamesFull[course.day % 7],
+      timeStr,
+      teacher: joinDistinct(group.map(({ teacher }) => teacher)),
+      locationStr: joinDistinct(group.map(({ room }) => room)),
+      duration: t('schedule.sections', { count: group[0].span }),
+      weekRangeStr: joinDistinct(group.map((meeting) => formatCourseWeekRange(meeting, t))),
+    }));
+}
+
+const joinDistinct = (texts: readonly string[]) => [...new Set(texts.filter(Boolean))].join('、');
