@@ -5,6 +5,7 @@ import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { getCourseTextLineLimits } from '@/utils/timetable/text-lines';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import type { Grid } from './grid';
+import type { GridHandlers } from './pager-state';
 import { PlainText, PlainView } from './plain';
 
 interface CourseItemCellProps {
@@ -13,7 +14,7 @@ interface CourseItemCellProps {
   top: number;
   week: number;
   grid: Grid;
-  onPress: (segment: CourseLayoutSegment, week: number) => void;
+  onPress: GridHandlers['onCoursePress'];
 }
 
 /** One visible piece of a course, reaching over all the rows that it covers. */
@@ -27,7 +28,7 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
     <PlainView
       testID="course-card"
       aria-label={describe(course, week, isOtherWeek, grid)}
-      onActivate={() => onPress(segment, week)}
+      onActivate={() => onPress(course, week, segment.allOverlappingCourses)}
       style={[
         styles.card,
         isOtherWeek && styles.otherWeek,

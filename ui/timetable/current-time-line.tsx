@@ -2,7 +2,7 @@ import { use } from 'react';
 import { PixelRatio, StyleSheet } from 'react-native';
 import { getCurrentTimeOffset } from '@/utils/timetable/current-time';
 import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
-import { ClockContext } from './clock';
+import { ClockContext } from './pager-state';
 import type { Grid } from './grid';
 import { PlainView } from './plain';
 

@@ -1,10 +1,12 @@
 import { use } from 'react';
 import { StyleSheet } from 'react-native';
 import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
-import { ClockContext } from './clock';
+import { ClockContext } from './pager-state';
 import type { Grid } from './grid';
 import { PlainText, PlainView } from './plain';
 import { TIME_COLUMN_WIDTH } from './time-slot-column';
+
+export const DAY_HEADER_HEIGHT = 44;
 
 /** The month and the days of a week. It stays in place while the grid scrolls. */
 export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; month: string; grid: Grid }) {
@@ -35,7 +37,7 @@ export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; mon
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', height: 44 },
+  row: { flexDirection: 'row', alignItems: 'center', height: DAY_HEADER_HEIGHT, marginHorizontal: 10 },
   month: { width: TIME_COLUMN_WIDTH, fontSize: 13, lineHeight: 18, fontWeight: '600', textAlign: 'center' },
   day: { flex: 1, alignItems: 'center' },
   name: { fontSize: 13, lineHeight: 18, fontWeight: '500' },

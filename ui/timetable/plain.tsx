@@ -1,9 +1,11 @@
-import { View, type TextProps, type ViewProps } from 'react-native';
+import { ScrollView, View, type TextProps, type ViewProps } from 'react-native';
 import { Text } from '@/ui/controls/text';
 
 /**
  * What a week is made of: a page holds more than a hundred boxes and texts. In the browser they do without what every
- * other view brings along (press handling, measuring, writing direction), which makes a week appear twice as fast.
+ * other view brings along (press handling, measuring, writing direction), so that a week appears much faster.
+ *
+ * `onActivate` is for keyboards and screen readers; touches belong to the grid around the box.
  */
 export function PlainView({ onActivate, ...rest }: ViewProps & { onActivate?: () => void }) {
   const pressable = onActivate && { accessible: true, accessibilityRole: 'button' as const, onClick: onActivate };
@@ -12,3 +14,6 @@ export function PlainView({ onActivate, ...rest }: ViewProps & { onActivate?: ()
 
 /** The size of these texts is a setting of the table, so the phone's own text size doesn't change them. */
 export const PlainText = (props: TextProps) => <Text allowFontScaling={false} {...props} />;
+
+/** Scrolls by itself inside a page. */
+export const PlainScroll = (props: ViewProps) => <ScrollView nestedScrollEnabled persistentScrollbar {...props} />;

@@ -1,8 +1,9 @@
-import type { ReactElement } from 'react';
+import type { MouseEvent, ReactElement } from 'react';
+// eslint-disable-next-line no-restricted-imports -- The function below isn't in the types.
 import * as ReactNative from 'react-native';
 import type { TextProps, ViewProps } from 'react-native';
 
-/** Turns React Native's props and styles into those of an element, and does nothing else. */
+/** Turns React Native's styles and properties into those of an element, and does nothing else. */
 const { StyleSheet, unstable_createElement: createElement } = ReactNative as typeof ReactNative & {
   unstable_createElement: (element: string, props: object) => ReactElement;
 };
@@ -10,28 +11,40 @@ const { StyleSheet, unstable_createElement: createElement } = ReactNative as typ
 export function PlainView({ onActivate, style, ...rest }: ViewProps & { onActivate?: () => void }) {
   return createElement('div', {
     ...rest,
-    ...(onActivate && { role: 'button', onClick: onActivate }),
-    style: [styles.view, style],
+    ...(onActivate && {
+      role: 'button',
+      onClick: (event: MouseEvent) => {
+        event.stopPropagation();
+        onActivate();
+      },
+    }),
+    style: [styles.view, onActivate && styles.button, style],
   });
 }
 
-export function PlainText({ numberOfLines, adjustsFontSizeToFit, style, ...rest }: TextProps) {
+export function PlainText({ numberOfLines: lines = 0, adjustsFontSizeToFit, minimumFontScale, style, ...rest }: TextProps) {
   return createElement('div', {
     ...rest,
     style: [
       styles.text,
-      numberOfLines === 1 && !adjustsFontSizeToFit && styles.oneLine,
-      numberOfLines !== undefined && numberOfLines > 1 && styles.lines,
+      lines === 1 && (adjustsFontSizeToFit ? styles.cutLine : styles.line),
       style,
-      numberOfLines !== undefined && numberOfLines > 1 && { WebkitLineClamp: numberOfLines },
+      lines > 1 && [styles.lines, { WebkitLineClamp: lines }],
     ],
   });
 }
 
+export const PlainScroll = ({ style, ...rest }: ViewProps) => (
+  <PlainView {...rest} style={[styles.scroll, style]} />
+);
+
+/** Font and colour come from the page. React Native's types don't know all that a browser does. */
 const styles = StyleSheet.create({
-  view: { display: 'flex', flexDirection: 'column', boxSizing: 'border-box', margin: 0, padding: 0, minWidth: 0, borderWidth: 0, position: 'relative' },
-  /** Font and colour come from the page. */
-  text: { whiteSpace: 'pre-wrap', overflowWrap: 'break-word' } as object,
-  oneLine: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap' } as object,
-  lines: { display: '-webkit-box', WebkitBoxOrient: 'vertical', overflow: 'hidden' } as object,
-});
+  view: { position: 'relative', display: 'flex', flexDirection: 'column', boxSizing: 'border-box', minWidth: 0 },
+  button: { appearance: 'none', borderWidth: 0, padding: 0, fontFamily: 'inherit', cursor: 'pointer' },
+  text: { whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' },
+  line: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', maxWidth: '100%' },
+  cutLine: { whiteSpace: 'nowrap' },
+  lines: { display: '-webkit-box', WebkitBoxOrient: 'vertical', overflow: 'hidden' },
+  scroll: { overflowY: 'auto', overscrollBehavior: 'contain' },
+} as Record<string, object>);

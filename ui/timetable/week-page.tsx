@@ -1,40 +1,50 @@
-import { memo, useMemo } from 'react';
+import { memo, useMemo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import type { DisplayCourse } from '@/utils/timetable/courses';
-import { buildCourseLayoutIndex, type CourseLayoutSegment } from '@/utils/timetable/layout-index';
+import { buildCourseLayoutIndex } from '@/utils/timetable/layout-index';
 import { getWeekDaysFromStartDate, getWeekStartDate } from '@/utils/timetable/weeks';
-import { CourseItemCell } from './course-item-cell';
+import { BreakLabels } from './break-labels';
 import { CurrentTimeLine } from './current-time-line';
+import { DayGrid } from './day-grid';
 import { DayHeader } from './day-header';
+import { FreeCell } from './empty-cell-selection';
 import { getDaySegments, type Grid } from './grid';
-import { PlainText, PlainView } from './plain';
-import { isCompact, TIME_COLUMN_WIDTH, TimeSlotColumn } from './time-slot-column';
+import { PageScroll } from './page-scroll';
+import type { GridHandlers, SelectCell } from './pager-state';
+import { PlainView } from './plain';
+import { ScheduleGridDashedOverlay } from './schedule-grid-dashed-overlay';
+import { TableNote } from './table-note';
+import { TimeSlotColumn } from './time-slot-column';
 
-export interface WeekPageProps {
+export interface PageScrollProps {
+  week: number;
+  /** What the tab bar covers at the bottom. */
+  bottomSpace: number;
+  children: ReactNode;
+}
+
+export interface WeekPageProps extends GridHandlers {
   week: number;
   courses: readonly DisplayCourse[];
   grid: Grid;
   /** The first day of week 1. */
   tableStart: Date;
-  /** The week against which "still meets later" is measured. */
+  /** The week after which "still meets later" begins. */
   statusWeek: number;
-  onCoursePress: (segment: CourseLayoutSegment, week: number) => void;
+  bottomSpace: number;
+  onSelect: SelectCell;
   onTimeColumnPress: () => void;
+  onTableNotePress: () => void;
 }
 
-export const WeekPage = memo(function WeekPage({
-  week,
-  courses,
-  grid,
-  tableStart,
-  statusWeek,
-  onCoursePress,
-  onTimeColumnPress,
-}: WeekPageProps) {
+/** One week: its days stay at the top while the grid below them scrolls. */
+export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
+  const { week, courses, grid, tableStart, statusWeek, bottomSpace, onTimeColumnPress, onTableNotePress } = props;
   const { t } = useLanguage();
-  const { settings, rows, breaks, colors, timeSlots } = grid;
+  const { settings, rows, timeSlots } = grid;
   const days = useMemo(() => getWeekDaysFromStartDate(getWeekStartDate(week, tableStart)), [week, tableStart]);
+  const shownDays = useMemo(() => days.filter(isShown(settings)), [days, settings]);
   const index = useMemo(
     () =>
       buildCourseLayoutIndex(
@@ -50,60 +60,48 @@ export const WeekPage = memo(function WeekPage({
       ),
     [courses, week, days, settings, timeSlots, statusWeek],
   );
-  const shown = days.filter(
-    ({ weekDay }) => (weekDay !== 6 || settings.showSat !== false) && (weekDay !== 0 || settings.showSun !== false),
+  const columns = useMemo(
+    () => shownDays.map((day) => getDaySegments(index, day, rows)),
+    [shownDays, index, rows],
   );
-  const compact = isCompact(rows.rowHeight);
 
   return (
     <PlainView style={styles.page}>
-      <DayHeader days={shown} month={t('schedule.month', { month: days[0].fullDate.getMonth() + 1 })} grid={grid} />
-      <PlainView style={{ height: grid.height, flexDirection: 'row' }}>
-        <TimeSlotColumn grid={grid} label={t('schedule.settings.timeSettingsDesc')} onPress={onTimeColumnPress} />
-        {shown.map((day) => (
-          <PlainView key={day.weekDay} style={styles.day}>
-            {getDaySegments(index, day, rows).map(({ segment, top }) => (
-              <CourseItemCell
-                key={segment.segmentKey}
-                segment={segment}
-                top={top}
-                week={week}
-                grid={grid}
-                onPress={onCoursePress}
-              />
-            ))}
+      <DayHeader days={shownDays} month={t('schedule.month', { month: days[0].fullDate.getMonth() + 1 })} grid={grid} />
+      <PageScroll week={week} bottomSpace={bottomSpace}>
+        <PlainView style={[styles.body, { height: grid.height }]}>
+          <TimeSlotColumn grid={grid} label={t('schedule.settings.timeSettingsDesc')} onPress={onTimeColumnPress} />
+          <PlainView style={styles.days}>
+            {settings.showTableDashedLine && (
+              <ScheduleGridDashedOverlay grid={grid} columnCount={shownDays.length} />
+            )}
+            <BreakLabels grid={grid} />
+            <DayGrid
+              week={week}
+              grid={grid}
+              days={shownDays}
+              columns={columns}
+              onCoursePress={props.onCoursePress}
+              onCourseDrop={props.onCourseDrop}
+              onSelect={props.onSelect}
+            />
+            <FreeCell days={shownDays} index={index} grid={grid} />
           </PlainView>
-        ))}
-        {breaks.map(({ label, top, height }) => (
-          <PlainText
-            key={top}
-            style={[
-              styles.break,
-              (compact || height < rows.rowHeight) && styles.compactBreak,
-              { top, lineHeight: height, color: colors.grid.primary },
-            ]}
-          >
-            {label}
-          </PlainText>
-        ))}
-        <CurrentTimeLine days={shown} grid={grid} />
-      </PlainView>
+          <CurrentTimeLine days={shownDays} grid={grid} />
+        </PlainView>
+        {settings.showTableNote !== false && <TableNote grid={grid} onPress={onTableNotePress} />}
+      </PageScroll>
     </PlainView>
   );
 });
 
+const isShown =
+  ({ showSat, showSun }: Grid['settings']) =>
+  ({ weekDay }: { weekDay: number }) =>
+    (weekDay !== 6 || showSat !== false) && (weekDay !== 0 || showSun !== false);
+
 const styles = StyleSheet.create({
-  page: { flex: 1, paddingHorizontal: 10 },
-  day: { flex: 1 },
-  break: {
-    position: 'absolute',
-    left: TIME_COLUMN_WIDTH,
-    right: 0,
-    textAlign: 'center',
-    fontSize: 17,
-    fontWeight: '600',
-    letterSpacing: 4,
-    pointerEvents: 'none',
-  },
-  compactBreak: { fontSize: 14, letterSpacing: 2 },
+  page: { flex: 1 },
+  body: { flexDirection: 'row', marginHorizontal: 10 },
+  days: { flex: 1 },
 });

@@ -1,21 +1,28 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
+import { isInWeekRange } from '@/utils/timetable/visibility';
 import { getTableStart } from '@/utils/timetable/weeks';
-import { ClockContext } from './clock';
 import { createGrid } from './grid';
+import {
+  ClockContext,
+  createSharedScroll,
+  RefreshContext,
+  ScrollContext,
+  SelectionContext,
+  type FreePeriods,
+  type GridCell,
+  type GridHandlers,
+} from './pager-state';
+import { TourTargets } from './tour-targets';
 import { WeekPage } from './week-page';
 import { WeekStrip } from './week-strip';
 
-/** A grid cell: the day from 1 Monday to 7 Sunday, and the row from 0. */
-export interface GridCell {
-  day: number;
-  slotIndex: number;
-}
+export type { FreePeriods, GridCell };
 
 /** A class that stands where it was dropped while the student still chooses for which weeks. */
 export interface PendingMove extends Pick<GridCell, 'day'> {
@@ -25,19 +32,11 @@ export interface PendingMove extends Pick<GridCell, 'day'> {
   slot: number;
 }
 
-/** Class periods that a new course should take. */
-export interface FreePeriods {
-  day: number;
-  /** Counted from 1. */
-  startNode: number;
-  step: number;
-}
-
 /**
  * All records and callbacks should keep their identity as long as nothing changes: a page is drawn again only when
  * one of them is new. `today` and `minute` may change at will, they only move the marks of the current time.
  */
-export interface WeekPagerProps {
+export interface WeekPagerProps extends GridHandlers {
   courses: readonly DisplayCourse[];
   timeSlots: readonly TimeSlot[];
   /** When the table's weeks begin. */
@@ -50,17 +49,13 @@ export interface WeekPagerProps {
   week: number;
   /** Called as soon as the greater part of another week is seen, so that the title follows the finger. */
   onWeekChange: (week: number) => void;
-  /** Today's week, below 1 before the semester and above the last week after it; the shown week without a start date. */
+  /** Today's week, below 1 before the semester and above the last week after it; 1 without a start date. */
   statusWeek: number;
   /** "2025-09-08" */
   today: string;
   /** Minutes since midnight. */
   minute: number;
 
-  /** `overlapping` holds every course that lies under the card or over it, itself included. */
-  onCoursePress: (course: DisplayCourse, week: number, overlapping: readonly DisplayCourse[]) => void;
-  /** The card was dragged and let go, on a cell or beside all of them. */
-  onCourseDrop: (course: DisplayCourse, week: number, target: GridCell | undefined) => void;
   pendingMove?: PendingMove;
   /** Free periods were chosen for a new course. */
   onAddCourse: (periods: FreePeriods) => void;
@@ -73,24 +68,25 @@ export interface WeekPagerProps {
   bottomSpace: number;
 }
 
+export interface WeekStripProps {
+  week: number;
+  weeks: number;
+  onWeekChange: (week: number) => void;
+  /** Nothing for a week that is too far away to be seen soon. */
+  renderWeek: (week: number) => ReactNode;
+  /** For what stands beside the weeks. */
+  color: string;
+}
+
 /** The weeks of a table side by side, to be swiped through. */
 export function WeekPager(props: WeekPagerProps) {
-  const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, onWeekChange, statusWeek, today, minute } =
-    props;
+  const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, pendingMove } = props;
   const { translations } = useLanguage();
   const { isDark } = useTheme();
-  const [drawn, setDrawn] = useState([week]);
-  useState(() => void performance.mark('mount'));
-  useEffect(() => {
-    const wanted = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
-    const next = wanted.find((one) => !drawn.includes(one));
-    if (!next) return;
-    const task = scheduleIdleTask(() => setDrawn([...drawn.filter((one) => wanted.includes(one)), next]));
-    return task.cancel;
-  }, [week, drawn, maxWeek]);
-  useLayoutEffect(() => {
-    requestAnimationFrame(() => setTimeout(() => performance.mark('timetable:shown')));
-  }, [week]);
+  const isDrawn = useDrawnWeeks(week, maxWeek, courses.length > 0);
+  const [scroll] = useState(createSharedScroll);
+  const [cell, select] = useState<GridCell>();
+  const [pulledWeek, setPulledWeek] = useState<number>();
 
   const hasCourses = courses.length > 0;
   const grid = useMemo(
@@ -98,28 +94,90 @@ export function WeekPager(props: WeekPagerProps) {
     [timeSlots, settings, hasCourses, isDark, translations],
   );
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
+  const movedCourses = useMemo(() => placeMovedCourse(courses, pendingMove), [courses, pendingMove]);
 
   return (
-    <ClockContext value={{ today, minute }}>
-      <WeekStrip
-        week={week}
-        weeks={maxWeek}
-        onWeekChange={onWeekChange}
-        renderWeek={(one) =>
-          (drawn.includes(one) || one === week) && (
-            <WeekPage
-              week={one}
-              courses={courses}
-              grid={grid}
-              tableStart={tableStart}
-              statusWeek={statusWeek}
-              onCoursePress={noop}
-              onTimeColumnPress={noop}
+    <ClockContext value={{ today: props.today, minute: props.minute }}>
+      <SelectionContext value={{ cell, select, addCourse: props.onAddCourse }}>
+        <RefreshContext
+          value={{
+            week: props.refreshing ? pulledWeek : undefined,
+            refresh: (pulled) => {
+              setPulledWeek(pulled);
+              props.onRefresh();
+            },
+          }}
+        >
+          <ScrollContext value={scroll}>
+            {hasCourses && <FirstDrawing />}
+            <WeekStrip
+              week={week}
+              weeks={maxWeek}
+              onWeekChange={props.onWeekChange}
+              color={grid.colors.header.secondary}
+              renderWeek={(one) =>
+                isDrawn(one) && (
+                  <WeekPage
+                    week={one}
+                    courses={one === pendingMove?.week ? movedCourses : courses}
+                    grid={grid}
+                    tableStart={tableStart}
+                    statusWeek={props.statusWeek}
+                    bottomSpace={props.bottomSpace}
+                    onCoursePress={props.onCoursePress}
+                    onCourseDrop={props.onCourseDrop}
+                    onSelect={select}
+                    onTimeColumnPress={props.onTimeColumnPress}
+                    onTableNotePress={props.onTableNotePress}
+                  />
+                )
+              }
             />
-          )
-        }
-      />
+            <TourTargets grid={grid} />
+          </ScrollContext>
+        </RefreshContext>
+      </SelectionContext>
     </ClockContext>
   );
 }
-const noop = () => {};
+
+/** Marks the moment before the first courses are drawn, for measuring. */
+function FirstDrawing() {
+  useState(() => performance.mark('mount'));
+  return null;
+}
+
+/**
+ * The shown week comes first and alone. Once it stands, its neighbours are drawn one by one while nothing else is to
+ * do, so that they are there before a swipe needs them.
+ */
+function useDrawnWeeks(week: number, maxWeek: number, hasCourses: boolean): (week: number) => boolean {
+  const [drawn, setDrawn] = useState<readonly number[]>([]);
+
+  useEffect(() => {
+    const near = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
+    const next = near.find((one) => !drawn.includes(one));
+    if (!next) return;
+    return scheduleIdleTask(() => setDrawn([...drawn.filter((one) => near.includes(one)), next])).cancel;
+  }, [week, drawn, maxWeek]);
+
+  useLayoutEffect(() => {
+    if (!hasCourses) return;
+    // The task after a frame's callbacks begins when the frame has been painted.
+    const frame = requestAnimationFrame(() => setTimeout(() => performance.mark('timetable:shown')));
+    return () => cancelAnimationFrame(frame);
+  }, [week, hasCourses]);
+
+  return (one) => one === week || drawn.includes(one);
+}
+
+/** The courses with one of them where it was dropped. */
+function placeMovedCourse(courses: readonly DisplayCourse[], move: PendingMove | undefined): readonly DisplayCourse[] {
+  if (!move) return courses;
+  const { scheduleId, week, day, slot } = move;
+  return courses.map((course) =>
+    (course.sourceScheduleId || course.id) === scheduleId && isInWeekRange(course, week)
+      ? { ...course, day, slot }
+      : course,
+  );
+}

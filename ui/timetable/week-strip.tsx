@@ -1,1 +1,57 @@
-export { WeekStrip, type WeekStripProps } from './week-strip.web';
+import { ImpactFeedbackStyle } from 'expo-haptics';
+import { useEffect, useRef } from 'react';
+import { ScrollView, useWindowDimensions, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { triggerImpactHaptic } from '@/utils/shell/haptics';
+import type { WeekStripProps } from './week-pager';
+
+/** The phone slides the weeks by itself and rests on whole ones. */
+export function WeekStrip({ week, weeks, onWeekChange, renderWeek }: WeekStripProps) {
+  const width = Math.max(1, Math.round(useWindowDimensions().width));
+  const strip = useRef<ScrollView>(null);
+  /** The week that the strip stands on; while it moves, the nearest one. */
+  const seen = useRef(week);
+  const settled = useRef(week);
+
+  useEffect(() => {
+    if (seen.current === week) return;
+    seen.current = settled.current = week;
+    strip.current?.scrollTo({ x: (week - 1) * width, animated: false });
+  }, [week, width]);
+
+  const weekAt = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    Math.min(weeks, Math.max(1, Math.round(nativeEvent.contentOffset.x / width) + 1));
+
+  return (
+    <ScrollView
+      // Another width lays the weeks out anew, on the one that is seen.
+      key={width}
+      ref={strip}
+      horizontal
+      pagingEnabled
+      directionalLockEnabled
+      nestedScrollEnabled
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentOffset={{ x: (week - 1) * width, y: 0 }}
+      scrollEventThrottle={16}
+      onScroll={(event) => {
+        const passing = weekAt(event);
+        if (passing === seen.current) return;
+        seen.current = passing;
+        onWeekChange(passing);
+      }}
+      onMomentumScrollEnd={(event) => {
+        const rest = weekAt(event);
+        if (rest !== settled.current) void triggerImpactHaptic(ImpactFeedbackStyle.Light);
+        settled.current = rest;
+      }}
+    >
+      {Array.from({ length: weeks }, (_, index) => (
+        // Screen readers find only the week that is seen.
+        <View key={index} style={{ width }} aria-hidden={index + 1 !== week}>
+          {renderWeek(index + 1)}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}

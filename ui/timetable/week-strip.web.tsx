@@ -1,42 +1,128 @@
-import { useLayoutEffect, useRef, type ReactNode } from 'react';
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, type CSSProperties } from 'react';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/controls/pressable';
+import { useFont } from '@/ui/providers/font';
+import { useLanguage } from '@/ui/providers/language';
+import { DAY_HEADER_HEIGHT } from './day-header';
+import { PlainView } from './plain';
+import type { WeekStripProps } from './week-pager';
 
-export interface WeekStripProps {
-  week: number;
-  weeks: number;
-  onWeekChange: (week: number) => void;
-  renderWeek: (week: number) => ReactNode;
-}
-
-/** The browser moves the weeks by itself, like any scrolled content, and rests on whole ones. */
-export function WeekStrip({ week, weeks, onWeekChange, renderWeek }: WeekStripProps) {
+/** The browser slides the weeks by itself, like any scrolled content, and rests on whole ones. */
+export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: WeekStripProps) {
+  const { t } = useLanguage();
+  const { fontFamily = 'System' } = useFont();
   const strip = useRef<HTMLDivElement>(null);
+  /** The week that the strip stands on; while it moves, the nearest one. */
   const seen = useRef(0);
 
+  const standOn = (next: number) => {
+    seen.current = next;
+    strip.current!.scrollLeft = (next - 1) * strip.current!.clientWidth;
+  };
   useLayoutEffect(() => {
-    const element = strip.current!;
-    if (seen.current === week) return;
-    seen.current = week;
-    element.scrollLeft = (week - 1) * element.clientWidth;
+    if (seen.current !== week) standOn(week);
   }, [week]);
 
+  /** For students without a touch screen: the week is there at once, and a short slide tells where it came from. */
+  function turn(by: 1 | -1) {
+    const next = seen.current + by;
+    if (next < 1 || next > weeks) return;
+    standOn(next);
+    onWeekChange(next);
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    const from = { transform: `translateX(${by * 32}px)`, opacity: 0.4 };
+    strip.current!.animate([from, {}], { duration: 180, easing: 'ease-out' });
+  }
+
+  const turnByKey = useEffectEvent((event: KeyboardEvent) => {
+    const by = event.key === 'ArrowRight' ? 1 : event.key === 'ArrowLeft' ? -1 : undefined;
+    if (!by || event.altKey || event.ctrlKey || event.metaKey) return;
+    if ((event.target as Element).closest('input, textarea, [role=dialog], [role=spinbutton]')) return;
+    event.preventDefault();
+    turn(by);
+  });
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return;
+    const onKey = (event: KeyboardEvent) => turnByKey(event);
+    addEventListener('keydown', onKey);
+    return () => removeEventListener('keydown', onKey);
+  }, [isFocused]);
+
+  const turnButton = (by: 1 | -1) => {
+    const isLast = week + by < 1 || week + by > weeks;
+    return (
+      <Pressable
+        testID={by > 0 ? 'next-week' : 'previous-week'}
+        label={`${t(by > 0 ? 'common.next' : 'common.previous')}: ${t('schedule.week', { week: week + by })}`}
+        disabled={isLast}
+        onPress={() => turn(by)}
+        style={[styles.turn, by > 0 ? styles.next : styles.previous, isLast && styles.last]}
+      >
+        <Ionicons name={by > 0 ? 'chevron-forward' : 'chevron-back'} size={14} color={color} />
+      </Pressable>
+    );
+  };
+
   return (
-    <div
-      ref={strip}
-      style={{ flex: 1, display: 'flex', overflowX: 'auto', overflowY: 'hidden', scrollSnapType: 'x mandatory', scrollbarWidth: 'none' }}
-      onScroll={({ currentTarget }) => {
-        const passing = Math.round(currentTarget.scrollLeft / currentTarget.clientWidth) + 1;
-        if (passing === seen.current) return;
-        seen.current = passing;
-        onWeekChange(passing);
-      }}
-    >
-      {Array.from({ length: weeks }, (_, index) => (
-        <div key={index} style={{ flex: 'none', width: '100%', contain: 'strict', overflowY: 'auto', scrollSnapAlign: 'start', scrollSnapStop: 'always' }}>
-          {renderWeek(index + 1)}
-        </div>
-      ))}
-      <button data-testid="previous-week" style={{ position: 'absolute', left: 0, top: 0 }} onClick={() => onWeekChange(Math.max(1, week - 1))}>‹</button>
-      <button data-testid="next-week" style={{ position: 'absolute', right: 0, top: 0 }} onClick={() => onWeekChange(Math.min(weeks, week + 1))}>›</button>
-    </div>
+    <PlainView style={[styles.frame, { fontFamily } as object]}>
+      <div
+        ref={strip}
+        style={scroller}
+        onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
+          const passing = Math.round(scrollLeft / clientWidth) + 1;
+          if (passing === seen.current) return;
+          seen.current = passing;
+          onWeekChange(passing);
+        }}
+      >
+        {Array.from({ length: weeks }, (_, index) => (
+          // Keyboards and screen readers find only the week that is seen.
+          <div key={index} style={slot} inert={index + 1 !== week}>
+            {renderWeek(index + 1)}
+          </div>
+        ))}
+      </div>
+      {turnButton(-1)}
+      {turnButton(1)}
+    </PlainView>
   );
 }
+
+const scroller: CSSProperties = {
+  display: 'flex',
+  flex: 1,
+  minHeight: 0,
+  overflowX: 'auto',
+  overflowY: 'hidden',
+  overscrollBehaviorX: 'contain',
+  scrollSnapType: 'x mandatory',
+  scrollbarWidth: 'none',
+};
+
+/** A week's size doesn't depend on what it holds, so drawing one week lays out no other. */
+const slot: CSSProperties = {
+  display: 'flex',
+  flex: 'none',
+  width: '100%',
+  contain: 'strict',
+  scrollSnapAlign: 'start',
+  scrollSnapStop: 'always',
+};
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, position: 'relative' },
+  turn: {
+    position: 'absolute',
+    top: 0,
+    width: 24,
+    height: DAY_HEADER_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  previous: { left: -4 },
+  next: { right: -4 },
+  last: { opacity: 0.25 },
+});

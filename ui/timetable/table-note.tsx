@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/controls/pressable';
+import { useLanguage } from '@/ui/providers/language';
+import type { Grid } from './grid';
+import { PlainScroll, PlainText } from './plain';
+import { TIME_COLUMN_WIDTH } from './time-slot-column';
+
+const LINES = 4;
+
+/** What a student wrote under the table; a press changes it. */
+export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid; onPress: () => void }) {
+  const { t } = useLanguage();
+  const size = settings.itemTextSize ?? 1;
+  const text = { fontSize: 12 * size, lineHeight: 18 * size };
+  const note = settings.note?.trim();
+  return (
+    <Pressable
+      label={note ? `${t('schedule.courseNote')}: ${note}` : t('schedule.tableNoteEmptyHint')}
+      onPress={onPress}
+      style={[styles.row, { height: LINES * text.lineHeight + 16 }]}
+    >
+      <PlainText numberOfLines={1} style={[styles.label, text, { color: colors.grid.secondary }]}>
+        {t('schedule.courseNote')}
+      </PlainText>
+      <PlainScroll style={styles.note}>
+        <PlainText style={[text, note ? { color: colors.grid.primary } : [styles.hint, { color: colors.grid.secondary }]]}>
+          {note || t('schedule.tableNoteEmptyHint')}
+        </PlainText>
+      </PlainScroll>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', marginHorizontal: 10, paddingVertical: 8 },
+  label: { width: TIME_COLUMN_WIDTH, textAlign: 'center' },
+  note: { flex: 1, paddingHorizontal: 6 },
+  hint: { fontStyle: 'italic' },
+});
