@@ -17,7 +17,7 @@ export function createStore<State extends object>(initial: State) {
       listeners.forEach((listener) => listener());
     },
     /** `select` takes one value out of the state; a record or list that it makes anew never keeps still. */
-    use: <Value>(select: (state: State) => Value): Value =>
+    useValue: <Value>(select: (state: State) => Value): Value =>
       useSyncExternalStore(
         subscribe,
         () => select(state),
