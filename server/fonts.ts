@@ -1,9 +1,6 @@
 import { readFile } from 'node:fs/promises';
-import { createRequire } from 'node:module';
 import { Hono } from 'hono';
 import type { Env } from './reply';
-
-const find = createRequire(import.meta.url).resolve;
 
 /** Free fonts of a like kind stand in for the two that students can download. */
 const files: Record<string, string> = {
@@ -17,7 +14,7 @@ export function fonts() {
   app.get('/:file', async (c) => {
     const file = c.req.param('file');
     if (!Object.hasOwn(files, file)) return c.notFound();
-    return c.body(await readFile(find(files[file])), 200, { 'Content-Type': 'font/ttf' });
+    return c.body(await readFile(require.resolve(files[file])), 200, { 'Content-Type': 'font/ttf' });
   });
   return app;
 }
