@@ -21,7 +21,10 @@ export function generateAvatarOptions(current?: string | number, random = Math.r
 
 /** Other students can only see a picture that is on the web. Answers with its address there. */
 export async function uploadPresetAvatar(assetId: number): Promise<string> {
-  const picture = await Asset.fromModule(Userpics[assetId]).downloadAsync();
+  const picture = Asset.fromModule(Userpics[assetId]);
+  // A release names a picture inside the package, which can be drawn but not read: it has to be copied out.
+  if (!picture.localUri?.includes(':')) picture.downloaded = false;
+  await picture.downloadAsync();
   const result = await uploadApi.uploadFileDirectly(picture.localUri ?? picture.uri, 'avatar', 'png');
   if (!result.success) throw new Error(result.message);
   return result.url;
