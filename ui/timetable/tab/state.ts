@@ -17,6 +17,9 @@ export interface Overlays {
   share: object;
   /** A tapped course, and those at the same place to which the sheet can switch. */
   course: { course: DisplayCourse; week: number; choices: readonly DisplayCourse[] };
+  note: object;
+  /** Something takes a moment, and a second press would do it twice. */
+  waiting: object;
 }
 
 export type OverlayName = keyof Overlays;
@@ -75,7 +78,7 @@ const createState = (): ScheduleState => ({
 
 export const schedule = createStore(createState());
 
-export const useSchedule = schedule.use;
+export const useSchedule = schedule.useValue;
 
 export const openOverlay = (overlay: OpenOverlay) => schedule.set({ overlay });
 export const closeOverlay = () => schedule.set({ overlay: undefined });
