@@ -1,8 +1,12 @@
 import { useState, type ComponentType } from 'react';
 import { CourseDetail } from './course-detail';
 import { ScheduleImportMenu } from './import-menu';
+import { ScheduleSettingsMenu } from './settings-menu';
+import { ScheduleShareMenu } from './share-menu';
 import { closeOverlay, useSchedule, type OverlayName, type Overlays } from './state';
+import { ScheduleTableNoteModal } from './table-note';
 import { ScheduleMoreSheet } from './table-sheet';
+import { Waiting } from './waiting';
 import { WeekPicker } from './week-picker';
 
 export type OverlayProps<Name extends OverlayName> = Overlays[Name] & { visible: boolean; onClose: () => void };
@@ -12,7 +16,11 @@ const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = 
   weeks: WeekPicker,
   import: ScheduleImportMenu,
   tables: ScheduleMoreSheet,
+  settings: ScheduleSettingsMenu,
+  share: ScheduleShareMenu,
   course: CourseDetail,
+  note: ScheduleTableNoteModal,
+  waiting: Waiting,
 };
 
 /** What isn't there yet isn't offered. */

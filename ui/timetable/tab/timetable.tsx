@@ -5,10 +5,12 @@ import { WeekPager } from '@/ui/timetable/week-pager';
 import { openCourseDetail } from './course-detail';
 import { loadScheduleFromServer } from './loading';
 import { handleCourseDrop } from './move-course';
-import { getMaxWeek, getShownSettings, getStatusWeek, schedule, useSchedule } from './state';
+import { getMaxWeek, getShownSettings, getStatusWeek, openOverlay, schedule, useSchedule } from './state';
 import { useTableColors } from './use-table-colors';
 
 const nothing = () => {};
+
+const openNote = () => openOverlay({ name: 'note' });
 
 const showWeek = (week: number) => schedule.set({ week });
 
@@ -47,7 +49,7 @@ function Weeks() {
       pendingMove={useSchedule(({ pendingMove }) => pendingMove)}
       onAddCourse={nothing}
       onTimeColumnPress={nothing}
-      onTableNotePress={nothing}
+      onTableNotePress={openNote}
       refreshing={useSchedule(({ isRefreshing }) => isRefreshing)}
       onRefresh={refresh}
       bottomSpace={insets.bottom + CUSTOM_TAB_BAR_RESERVED_SPACE}

@@ -1,0 +1,21 @@
+import { router } from 'expo-router';
+import { ensureScheduleAccess } from './access';
+import { HeaderMenu, type MenuEntry } from './header-card';
+import type { OverlayProps } from './overlays';
+import { schedule } from './state';
+
+export const TABLE_SETTINGS: MenuEntry = {
+  icon: 'settings-outline',
+  text: 'schedule.settingsThisTable',
+  onPress: async () => {
+    const { tableId } = schedule.get();
+    if (await ensureScheduleAccess()) router.push({ pathname: '/schedule-settings', params: { tableId } });
+  },
+};
+
+const ENTRIES: readonly MenuEntry[] = [
+  TABLE_SETTINGS,
+  { icon: 'shirt-outline', text: 'schedule.skinMarket', onPress: () => router.push('/skin-store') },
+];
+
+export const ScheduleSettingsMenu = (props: OverlayProps<'settings'>) => <HeaderMenu {...props} entries={ENTRIES} />;

@@ -1,0 +1,21 @@
+import { router } from 'expo-router';
+import { HeaderMenu, type MenuEntry } from './header-card';
+import type { OverlayProps } from './overlays';
+import { TABLE_SETTINGS } from './settings-menu';
+import { shareApp, shareCurrentTable } from './share';
+import { schedule } from './state';
+
+const ENTRIES: readonly MenuEntry[] = [
+  { icon: 'share-outline', text: 'schedule.shareThisTable', onPress: shareCurrentTable },
+  { icon: 'heart-outline', text: 'schedule.shareCampusMiniApp', onPress: shareApp },
+  { icon: 'calendar-outline', text: 'schedule.exportToICS', onPress: exportToCalendar },
+  TABLE_SETTINGS,
+  { icon: 'people-outline', text: 'partner.pageTitle', onPress: () => router.push('/partner/schedule') },
+];
+
+export const ScheduleShareMenu = (props: OverlayProps<'share'>) => <HeaderMenu {...props} entries={ENTRIES} />;
+
+function exportToCalendar() {
+  const { tableId, table } = schedule.get();
+  router.push({ pathname: '/export-calendar-config', params: { tableId, tableName: table.tableName || '课表' } });
+}

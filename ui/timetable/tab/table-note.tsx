@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { translate } from '@/i18n/lookup';
+import { Button } from '@/ui/controls/button';
+import { Sheet } from '@/ui/controls/sheet';
+import { AppSwitch } from '@/ui/controls/switch';
+import { Text } from '@/ui/controls/text';
+import { TextInput } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Alert } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saveTableSettings } from '@/utils/timetable/loading';
+import type { OverlayProps } from './overlays';
+import { schedule } from './state';
+
+/** What stands below the last period of every week. */
+export function ScheduleTableNoteModal({ visible, onClose }: OverlayProps<'note'>) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const [note, setNote] = useState(() => schedule.get().settings.note ?? '');
+  const [isShown, setShown] = useState(() => schedule.get().settings.showTableNote !== false);
+
+  function save() {
+    onClose();
+    void saveTableNote(note.trim(), isShown);
+  }
+
+  return (
+    <Sheet
+      visible={visible}
+      title={t('schedule.settings.tableNoteSection')}
+      onClose={onClose}
+      footer={
+        <>
+          <Button title={t('common.cancel')} variant="secondary" onPress={onClose} style={styles.button} />
+          <Button title={t('common.save')} onPress={save} style={styles.button} />
+        </>
+      }
+    >
+      <View style={styles.row}>
+        <Text style={styles.label}>{t('schedule.settings.showTableNote')}</Text>
+        <AppSwitch label={t('schedule.settings.showTableNote')} value={isShown} onValueChange={setShown} />
+      </View>
+      <TextInput
+        label={t('schedule.settings.tableNoteLabel')}
+        placeholder={t('schedule.settings.tableNotePlaceholder')}
+        placeholderTextColor={theme.textHint}
+        value={note}
+        onChangeText={setNote}
+        multiline
+        numberOfLines={4}
+        textAlignVertical="top"
+        style={styles.input}
+      />
+    </Sheet>
+  );
+}
+
+/** Shown at once. What the server can't take now is sent with the next load of the table. */
+async function saveTableNote(note: string, showTableNote: boolean) {
+  const { tableId, settings } = schedule.get();
+  schedule.set({ settings: { ...settings, note, showTableNote } });
+  if (!tableId) return;
+  try {
+    await saveTableSettings(tableId, { note, showTableNote }, { silent: true });
+  } catch (error) {
+    Alert.alert(
+      translate('common.warning'),
+      getRequestErrorMessage(error, translate('schedule.settings.tableNoteSyncFailed')),
+    );
+  }
+}
+
+const useStyles = makeStyles((theme) => ({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  label: { flex: 1, fontSize: 16, lineHeight: 22 },
+  input: {
+    minHeight: 112,
+    marginTop: 8,
+    padding: 14,
+    borderRadius: 12,
+    fontSize: 16,
+    lineHeight: 22,
+    color: theme.text,
+    backgroundColor: theme.fill,
+  },
+  button: { flex: 1 },
+}));
