@@ -22,7 +22,7 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
-  android: { package: 'app.morvik.student', versionCode: 1 },
+  android: { package: 'com.brelmot.vuq', versionCode: 1 },
   web: { bundler: 'metro', output: 'single' },
   plugins: [['expo-router', { root: 'routes' }], 'expo-localization', 'expo-font', 'expo-splash-screen'],
   experiments: { reactCompiler: true },
