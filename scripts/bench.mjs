@@ -58,7 +58,12 @@ async function measureTerm(term) {
     reducedMotion: 'reduce',
     timezoneId: 'Asia/Shanghai',
   });
-  const store = { '@privacy_consent_accepted_v1': '1', token: server.signIn('bench@example.edu'), currentTableId: table._id };
+  const store = {
+    '@privacy_consent_accepted_v1': '1',
+    'tour_completed_schedule-first-enter-v2': 'true',
+    token: server.signIn('bench@example.edu'),
+    currentTableId: table._id,
+  };
   const first = await context.newPage();
   await first.goto(`${server.url}/mailbox`);
   await first.evaluate((items) => Object.entries(items).forEach(([key, value]) => localStorage.setItem(key, value)), store);

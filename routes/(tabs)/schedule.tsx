@@ -1,22 +1,28 @@
 import { View } from 'react-native';
 import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { EmptyHint } from '@/ui/timetable/tab/empty-hint';
 import { ScheduleHeader } from '@/ui/timetable/tab/header';
 import { ScheduleOverlays } from '@/ui/timetable/tab/overlays';
 import { ThisWeekButton } from '@/ui/timetable/tab/this-week-button';
 import { Timetable } from '@/ui/timetable/tab/timetable';
 import { useClock } from '@/ui/timetable/tab/use-clock';
 import { useScheduleLoading } from '@/ui/timetable/tab/use-schedule-loading';
+import { useScheduleTour } from '@/ui/timetable/tab/use-schedule-tour';
+import { useWidgetSync } from '@/ui/timetable/tab/use-widget-sync';
 
 export default function ScheduleScreen() {
   useScheduleLoading();
   useClock();
+  useWidgetSync();
+  useScheduleTour();
   return (
     <AndroidTabBlurTarget currentRoute="schedule" overlay={<ScheduleOverlays />}>
       <View style={{ flex: 1, paddingTop: useStableTopInset() }}>
         <ScheduleHeader />
         <Timetable />
         <ThisWeekButton />
+        <EmptyHint />
       </View>
     </AndroidTabBlurTarget>
   );

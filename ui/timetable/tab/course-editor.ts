@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
 import type { FreePeriods } from '@/ui/timetable/week-pager';
+import { confirm, toastError } from '@/utils/dialogs';
 import { ensureScheduleAccess } from './access';
 import { schedule } from './state';
 
@@ -32,4 +33,16 @@ export function openCourseEditor(course?: CourseToEdit) {
       ...course,
     },
   });
+}
+
+/** The clock times of the class periods hold for every course of the table. */
+export async function editPeriodTimes() {
+  if (!(await ensureScheduleAccess())) return;
+  const { tableId } = schedule.get();
+  if (!tableId) return toastError(translate('schedule.tableIdNotFound'));
+  const isMeant = await confirm({
+    title: translate('schedule.settings.timeSettingsDesc'),
+    message: translate('schedule.settings.changeClassTimeConfirm'),
+  });
+  if (isMeant) router.push({ pathname: '/time-settings', params: { tableId } });
 }

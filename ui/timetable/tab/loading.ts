@@ -1,5 +1,6 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
+import { toastInfo } from '@/utils/dialogs';
 import { tokenManager, type RequestError } from '@/utils/http/request';
 import { markTimetableChanged, readTimetable, toTableMeta, type ScheduleViewConfig, type Timetable } from '@/utils/schedule-storage';
 import { createRuns } from '@/utils/shell/runs';
@@ -71,6 +72,8 @@ export async function loadScheduleFromServer({ keepLocalDetails, silent = true }
     await keepLoadedTimetable(loaded);
   } catch (error) {
     console.warn('从服务器加载课表数据失败:', error);
+    // The client leads to the sign-in page, in silence as it was asked to.
+    if (silent && (error as Partial<RequestError>).response?.status === 401) toastInfo((error as Error).message);
     if (run.isCurrent() && !handleSchoolNotSelectedError(error)) schedule.set({ problem: 'unreachable' });
   } finally {
     if (run.isCurrent()) schedule.set({ isReady: true });

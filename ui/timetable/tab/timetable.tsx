@@ -3,12 +3,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { WeekPager } from '@/ui/timetable/week-pager';
 import { openCourseDetail } from './course-detail';
+import { addCourse, editPeriodTimes } from './course-editor';
 import { loadScheduleFromServer } from './loading';
 import { handleCourseDrop } from './move-course';
 import { getMaxWeek, getShownSettings, getStatusWeek, openOverlay, schedule, useSchedule } from './state';
 import { useTableColors } from './use-table-colors';
-
-const nothing = () => {};
 
 const openNote = () => openOverlay({ name: 'note' });
 
@@ -47,8 +46,8 @@ function Weeks() {
       onCoursePress={openCourseDetail}
       onCourseDrop={handleCourseDrop}
       pendingMove={useSchedule(({ pendingMove }) => pendingMove)}
-      onAddCourse={nothing}
-      onTimeColumnPress={nothing}
+      onAddCourse={addCourse}
+      onTimeColumnPress={editPeriodTimes}
       onTableNotePress={openNote}
       refreshing={useSchedule(({ isRefreshing }) => isRefreshing)}
       onRefresh={refresh}

@@ -1,0 +1,16 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback } from 'react';
+import { useTourGuideContext } from '@/ui/shell/tour-guide';
+import { SCHEDULE_TOUR_TRIGGER } from '@/ui/shell/tours';
+import { useSchedule } from './state';
+
+/** Offers the guided tour with every visit, once there is something to point at. */
+export function useScheduleTour() {
+  const { triggerTour } = useTourGuideContext();
+  const isReady = useSchedule((state) => state.isReady);
+  useFocusEffect(
+    useCallback(() => {
+      if (isReady) triggerTour(SCHEDULE_TOUR_TRIGGER);
+    }, [isReady, triggerTour]),
+  );
+}
