@@ -12,6 +12,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 
 export const HEADER_HEIGHT = 44;
+const MARGIN = 12;
 
 interface HeaderCardProps {
   visible: boolean;
@@ -27,16 +28,11 @@ export function HeaderCard({ visible, onClose, left, wide, children }: HeaderCar
   const styles = useStyles();
   const top = useStableTopInset() + HEADER_HEIGHT;
   return (
-    <Overlay visible={visible} onClose={onClose} place="top" margin={12}>
-      <View
-        style={[
-          styles.card,
-          wide ? styles.wide : styles.narrow,
-          { marginTop: top },
-          left !== undefined && { alignSelf: 'flex-start', marginLeft: Math.max(0, left - 12) },
-        ]}
-      >
-        {children}
+    <Overlay visible={visible} onClose={onClose} place="top" margin={MARGIN}>
+      <View style={[styles.row, { marginTop: top }]}>
+        {/* Gives way where the card wouldn't fit beside it. */}
+        <View style={[styles.beside, { flexBasis: left === undefined ? '100%' : left - MARGIN }]} />
+        <View style={[styles.card, wide ? styles.wide : styles.narrow]}>{children}</View>
       </View>
     </Overlay>
   );
@@ -77,8 +73,9 @@ export function HeaderMenu({ entries, ...card }: Omit<HeaderCardProps, 'wide' | 
 }
 
 const useStyles = makeStyles((theme) => ({
+  row: { alignSelf: 'stretch', flexDirection: 'row', pointerEvents: 'box-none' },
+  beside: { flexShrink: 1, pointerEvents: 'none' },
   card: {
-    alignSelf: 'flex-end',
     borderRadius: 14,
     overflow: 'hidden',
     backgroundColor: theme.card,
