@@ -1,7 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { BlurTargetView, BlurView } from 'expo-blur';
 import { router, type Href } from 'expo-router';
-import { createContext, use, useRef, useState, type ReactNode, type RefObject } from 'react';
+import { createContext, use, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TextKey } from '@/i18n/texts';
@@ -11,6 +10,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
+import { LocalAndroidBlurTargetView, LocalAndroidBlurView, useLocalAndroidBlurTarget, type BlurTarget } from './blur';
 import type { IconName } from './button';
 import { Pressable } from './pressable';
 import { Text } from './text';
@@ -57,13 +57,6 @@ const TABS: Tab[] = [
   { name: 'profile', title: 'profile.title', path: '/(tabs)/profile', icon: 'person-outline', currentIcon: 'person' },
 ];
 
-interface BlurTarget {
-  /** The view that holds the screen's content. */
-  targetRef: RefObject<View | null>;
-  /** True once that view has been laid out. */
-  isReady: boolean;
-}
-
 const BlurTargetContext = createContext<BlurTarget | undefined>(undefined);
 
 /** What a sheet inside a tab screen blurs behind itself; nothing outside the tabs. */
@@ -88,16 +81,15 @@ export function AndroidTabBlurTarget({
   overlay,
   style,
 }: AndroidTabBlurTargetProps) {
-  const targetRef = useRef<View>(null);
-  const [isReady, setReady] = useState(false);
+  const target = useLocalAndroidBlurTarget();
   return (
-    <BlurTargetContext value={{ targetRef, isReady }}>
+    <BlurTargetContext value={target}>
       <View style={[fill.screen, style]}>
-        <BlurTargetView ref={targetRef} style={fill.screen} onLayout={() => setReady(true)}>
+        <LocalAndroidBlurTargetView target={target} style={fill.screen}>
           {children}
-        </BlurTargetView>
+        </LocalAndroidBlurTargetView>
         {overlayBehindTabBar}
-        {isReady && <TabBar currentRoute={currentRoute} target={targetRef} />}
+        {target.isReady && <TabBar currentRoute={currentRoute} target={target} />}
         {overlay}
       </View>
     </BlurTargetContext>
@@ -106,7 +98,7 @@ export function AndroidTabBlurTarget({
 
 const fill = StyleSheet.create({ screen: { flex: 1 } });
 
-function TabBar({ currentRoute, target }: { currentRoute: TabName; target: RefObject<View | null> }) {
+function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurTarget }) {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   const { showHomePage, showExplorePage } = useStartup();
@@ -124,13 +116,12 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: RefOb
       pointerEvents="box-none"
     >
       <View style={[styles.surface, { width: getCustomTabBarWidth(shown.length) }]} role="tablist">
-        <BlurView
+        <LocalAndroidBlurView
+          target={target}
           style={StyleSheet.absoluteFill}
           pointerEvents="none"
           intensity={46}
           tint={isDark ? 'systemUltraThinMaterialDark' : 'extraLight'}
-          blurMethod="dimezisBlurViewSdk31Plus"
-          blurTarget={target}
           blurReductionFactor={1.8}
         />
         {isDark && <View style={[StyleSheet.absoluteFill, styles.shade]} pointerEvents="none" />}
