@@ -24,7 +24,7 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   android: { package: 'com.brelmot.vuq', versionCode: 1 },
   web: { bundler: 'metro', output: 'single' },
-  plugins: [['expo-router', { root: 'routes' }], 'expo-localization', 'expo-font', 'expo-splash-screen'],
+  plugins: [['expo-router', { root: 'routes', sitemap: false }], 'expo-localization', 'expo-font', 'expo-splash-screen'],
   experiments: { reactCompiler: true },
   extra: {
     appVariant: release ? 'production' : 'development',
