@@ -1,5 +1,33 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { useLocalSearchParams } from 'expo-router';
+import { View } from 'react-native';
+import { ExtractButton, ParseProgress } from '@/ui/import/extraction';
+import { ImportHeader } from '@/ui/import/header';
+import { NoticeBar } from '@/ui/import/notice-bar';
+import { PageArea } from '@/ui/import/page-area';
+import { ImportToolbar } from '@/ui/import/toolbar';
+import { useWebImport } from '@/ui/import/use-web-import';
+import { makeStyles } from '@/ui/providers/styles';
 
+/** The student signs in to the school's own system here, opens the timetable and imports it. */
 export default function ScheduleImportScreen() {
-  return <ComingScreen title="schedule.import.title" icon="download-outline" />;
+  const { mode } = useLocalSearchParams<{ mode?: string | string[] }>();
+  const screen = useWebImport([mode].flat()[0] === 'grade' ? 'grade' : 'schedule');
+  const styles = useStyles();
+  return (
+    <View style={styles.screen}>
+      <ImportHeader screen={screen} />
+      <NoticeBar screen={screen} />
+      <View style={styles.page}>
+        <PageArea screen={screen} />
+        <ExtractButton screen={screen} />
+      </View>
+      <ImportToolbar screen={screen} />
+      <ParseProgress screen={screen} />
+    </View>
+  );
 }
+
+const useStyles = makeStyles((theme) => ({
+  screen: { flex: 1, backgroundColor: theme.background },
+  page: { flex: 1 },
+}));

@@ -1,6 +1,10 @@
 import type { Texts } from '../texts';
 
 export const webView = {
+  forward: 'Page suivante',
+  reload: 'Actualiser',
+  zoomOut: 'Zoom arrière',
+  zoomIn: 'Zoom avant',
   opensOutside: "Cette page s'ouvre dans un nouvel onglet",
   openOutside: 'Ouvrir la page',
 } satisfies Texts['webView'];

@@ -1,6 +1,10 @@
 import type { Texts } from '../texts';
 
 export const webView = {
+  forward: '次のページ',
+  reload: '再読み込み',
+  zoomOut: '縮小',
+  zoomIn: '拡大',
   opensOutside: 'このページは新しいタブで開きます',
   openOutside: 'ページを開く',
 } satisfies Texts['webView'];

@@ -1,6 +1,10 @@
 import type { Texts } from '../texts';
 
 export const webView = {
+  forward: '다음 페이지',
+  reload: '새로고침',
+  zoomOut: '축소',
+  zoomIn: '확대',
   opensOutside: '이 페이지는 새 탭에서 열립니다',
   openOutside: '페이지 열기',
 } satisfies Texts['webView'];

@@ -1,6 +1,10 @@
 import type { Texts } from '../texts';
 
 export const webView = {
-  opensOutside: '此頁面將在新分頁中開啟',
+  forward: '前進',
+  reload: '重新整理',
+  zoomOut: '縮小',
+  zoomIn: '放大',
+  opensOutside: '此頁面將在新標籤頁中開啟',
   openOutside: '開啟頁面',
 } satisfies Texts['webView'];

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useRef, useState } from 'react';
 import { Modal, ScrollView, StyleSheet, View } from 'react-native';
-import Animated, { Easing, FadeInDown } from 'react-native-reanimated';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -75,40 +75,43 @@ function Card({ title, description, courses, onClose }: CardProps) {
           {isCut ? `${rows.length}/${courses.length}` : rows.length}
         </Text>
       </View>
-      {rows.length > 0 ? (
-        <ScrollView
-          ref={list}
-          style={styles.list}
-          contentContainerStyle={styles.rows}
-          onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
-        >
-          {rows.map((course, place) => (
-            <StreamCourseRow
-              key={[course.courseName || 'course', course.teacher, course.room, place].join('-')}
-              course={course}
-            />
-          ))}
-        </ScrollView>
-      ) : (
-        <Text variant="secondary" style={styles.waiting}>
-          {t('schedule.import.waitingFirstCourse')}
-        </Text>
-      )}
+      <ScrollView
+        ref={list}
+        style={styles.list}
+        contentContainerStyle={styles.rows}
+        onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
+      >
+        {rows.length === 0 && (
+          <Text variant="secondary" style={styles.waiting}>
+            {t('schedule.import.waitingFirstCourse')}
+          </Text>
+        )}
+        {rows.map((course, place) => (
+          <StreamCourseRow
+            key={[course.courseName || 'course', course.teacher, course.room, place].join('-')}
+            course={course}
+          />
+        ))}
+      </ScrollView>
     </View>
   );
 }
-
-const arrival = FadeInDown.duration(260)
-  .easing(Easing.out(Easing.cubic))
-  .withInitialValues({ transform: [{ translateY: 12 }] });
 
 function StreamCourseRow({ course }: { course: StreamCourse }) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
+  const arrival = useSharedValue(0);
+  useEffect(() => {
+    arrival.set(withTiming(1, { duration: 260, easing: Easing.out(Easing.cubic) }));
+  }, [arrival]);
+  const rising = useAnimatedStyle(() => ({
+    opacity: arrival.get(),
+    transform: [{ translateY: 12 * (1 - arrival.get()) }],
+  }));
   const details = [course.teacher, course.room].filter(Boolean).join(' · ');
   return (
-    <Animated.View entering={arrival} style={styles.row}>
+    <Animated.View style={[styles.row, rising]}>
       <Ionicons name="checkmark-circle" size={18} color={theme.success} />
       <View style={styles.course}>
         <Text variant="label" numberOfLines={1}>
@@ -150,9 +153,10 @@ const useStyles = makeStyles((theme) => ({
     borderColor: theme.border,
   },
   count: { color: theme.brandText, fontVariant: ['tabular-nums'] },
-  list: { alignSelf: 'stretch', maxHeight: 220, flexShrink: 1 },
+  /** As high from the start as it gets, so that the card keeps still. */
+  list: { alignSelf: 'stretch', height: 212, flexGrow: 0, flexShrink: 1 },
   rows: { paddingTop: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48 },
   course: { flex: 1 },
-  waiting: { paddingTop: 20, paddingBottom: 12, textAlign: 'center' },
+  waiting: { paddingTop: 24, textAlign: 'center' },
 }));

@@ -1,6 +1,8 @@
 import { parseRulesApi } from '@/api/parse-rules';
 import type { UserProfile } from '@/api/user';
+import { translate } from '@/i18n/lookup';
 import { resolveRemoteText } from '@/i18n/remote-text';
+import { Alert } from '@/utils/dialogs';
 import { stored } from '@/utils/storage/stored';
 import { isSearchPage } from './address';
 import { parseUrl } from './context';
@@ -52,7 +54,8 @@ export const isBlocking = ({ extraction, place, hintModalVisible }: ReturnType<W
   extraction.at === 'extracting' || place.at === 'systemSelection' || hintModalVisible;
 
 /** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
-export async function loadHint({ state, purpose, hintLookups }: WebImport, language: string) {
+export async function loadHint(screen: WebImport, language: string) {
+  const { state, purpose, hintLookups } = screen;
   const { schoolId, currentUrl: url, selectedSystemId: systemId, noticeText } = state.get();
   const site = parseUrl(url)?.host ?? '';
   // A student walks through many pages; the server is asked once for each system.
@@ -67,11 +70,17 @@ export async function loadHint({ state, purpose, hintLookups }: WebImport, langu
     const shown = stored.scheduleImportHintShown(hintReader(await stored.userInfo.get()), schoolId, purpose);
     if ((await shown.get()) === '1' || isBlocking(state.get()) || state.get().tourRunning) return;
     await shown.set('1');
-    state.set({ hintModalVisible: true });
+    showHint(screen);
   } catch (error) {
     console.warn("The school's notice could not be fetched:", error);
     hintLookups.delete(site);
   }
+}
+
+export function showHint({ state }: WebImport) {
+  const onPress = () => state.set({ hintModalVisible: false });
+  state.set({ hintModalVisible: true });
+  Alert.alert(translate('schedule.import.hintTitle'), state.get().noticeText, [{ onPress }], { onDismiss: onPress });
 }
 
 /** By whichever name the phone knows the student. */

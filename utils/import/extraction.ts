@@ -64,7 +64,7 @@ async function findRule({ run, schoolId, extractionUrl: url, systemId, purpose }
 }
 
 /** Lets the school's script read the page. Nothing when it has failed, or keeps silent for too long. */
-async function runRule(attempt: Attempt, rule: ParseRule): Promise<{ result?: PageParseResult } | undefined> {
+async function runRule(attempt: Attempt, rule: ParseRule): Promise<{ result: PageParseResult | undefined } | undefined> {
   const { page } = attempt.screen;
   const script = rule.code_body?.trim();
   let answer: Promise<PageAnswer | undefined>;

@@ -12,6 +12,7 @@ export interface PageAnswer {
 /** The school's page inside the web view. It is asked one thing at a time. */
 export function createSchoolPage() {
   const webView: { current: AppWebViewHandle | null } = { current: null };
+  const nativeView: { current: unknown } = { current: null };
   let number = 0;
   let answerQuestion: ((answer?: PageAnswer) => void) | undefined;
   let patience: ReturnType<typeof setTimeout> | undefined;
@@ -30,8 +31,10 @@ export function createSchoolPage() {
 
   return {
     webView,
+    holdWebView: (view: AppWebViewHandle | null) => void (webView.current = view),
     /** The phone's own view, for a native module that works in it. */
-    nativeView: { current: undefined as unknown },
+    nativeView,
+    holdNativeView: (view: unknown) => void (nativeView.current = view),
     inject,
     /**
      * Puts a script into the page that ends in a message with the question's number. Resolves without an answer

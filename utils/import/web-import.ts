@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import type { ImportPurpose } from '@/api/parse-rules';
 import type { EducationalSystem } from '@/api/schools';
 import { translate } from '@/i18n/lookup';
-import type { DialogButton } from '@/utils/dialogs';
+import { Alert, type DialogButton } from '@/utils/dialogs';
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
@@ -65,6 +65,8 @@ export interface WebImportState {
   /** Pages of some schools only come through the phone's own proxy. */
   webViewProxyState: 'starting' | 'ready' | 'error';
   proxyError: string;
+  /** Another number is another try. */
+  proxyRetryCount: number;
   /** Set when the address came from the school's record. */
   proxyContext?: { schoolId: string; educationalSystemUrl: string; educationalSystemId: string };
 }
@@ -90,6 +92,7 @@ const atStart: WebImportState = {
   tourRunning: false,
   webViewProxyState: 'starting',
   proxyError: '',
+  proxyRetryCount: 0,
 };
 
 /** All that one import from a school's system holds, whichever part of the screen works with it. */
@@ -133,3 +136,8 @@ export const adaptationButtons = (onConfirm?: () => void): DialogButton[] => [
 ];
 
 export const leave = () => (router.canGoBack() ? router.back() : router.replace('/(tabs)/schedule'));
+
+export const showHelp = ({ purpose }: WebImport) =>
+  purpose === 'grade'
+    ? Alert.alert(translate('grade.importHelpTitle'), translate('grade.importHelpContent'))
+    : Alert.alert(translate('schedule.import.helpTitle'), translate('schedule.import.helpContent'));

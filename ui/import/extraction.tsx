@@ -1,0 +1,92 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { useKeepAwake } from 'expo-keep-awake';
+import { ActivityIndicator, View } from 'react-native';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { TourElement } from '@/ui/shell/tour-guide';
+import { handleExtractSchedule } from '@/utils/import/extraction';
+import { cancelExtraction, type WebImport } from '@/utils/import/web-import';
+import { AiParseStreamModal } from './ai-parse-stream-modal';
+
+/** Floats over the school's page, at the thumb. */
+export function ExtractButton({ screen }: { screen: WebImport }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const { state, purpose } = screen;
+  const isAllowed = state.useValue(
+    ({ place, webViewProxyState }) => webViewProxyState === 'ready' && place.at === 'page' && !place.loadFailed,
+  );
+  const isBusy = state.useValue(({ extraction }) => extraction.at === 'extracting');
+  const isPageReady = state.useValue(({ scriptInjected }) => scriptInjected);
+  // The tour points at it before the page is there.
+  const tourRunning = state.useValue((now) => now.tourRunning);
+  if (!isAllowed && !(tourRunning && purpose === 'schedule')) return null;
+
+  const title = t(purpose === 'grade' ? 'grade.parseButton' : 'schedule.import.extractButton');
+  return (
+    <View style={styles.place}>
+      <TourElement elementId="schedule_import_extract">
+        <Pressable
+          label={title}
+          disabled={isBusy || !isAllowed}
+          aria-busy={isBusy}
+          style={[styles.button, !(isAllowed && isPageReady && !isBusy) && styles.dimmed]}
+          onPress={() => void handleExtractSchedule(screen)}
+        >
+          {isBusy ? (
+            <ActivityIndicator size="small" color="#fff" />
+          ) : (
+            <Ionicons name="download-outline" size={20} color="#fff" />
+          )}
+          <Text style={styles.title}>{title}</Text>
+        </Pressable>
+      </TourElement>
+    </View>
+  );
+}
+
+/** Stands in front of the page while the timetable is read. */
+export function ParseProgress({ screen }: { screen: WebImport }) {
+  const { t } = useLanguage();
+  const extraction = screen.state.useValue((now) => now.extraction);
+  const isRunning = extraction.at === 'extracting';
+  const forGrades = screen.purpose === 'grade';
+  return (
+    <>
+      {isRunning && <Awake />}
+      <AiParseStreamModal
+        visible={isRunning}
+        title={(isRunning && extraction.progressTitle) || t(forGrades ? 'grade.parsingTitle' : 'schedule.import.parsingTitle')}
+        description={t(forGrades ? 'grade.parsingDescription' : 'schedule.import.parsingDesc')}
+        courses={isRunning ? extraction.courses : NONE}
+        onRequestClose={() => cancelExtraction(screen)}
+      />
+    </>
+  );
+}
+
+const NONE: [] = [];
+
+/** A phone that falls asleep would break the reading off. */
+function Awake() {
+  useKeepAwake('schedule-import', { suppressDeactivateWarnings: true });
+  return null;
+}
+
+const useStyles = makeStyles((theme) => ({
+  place: { position: 'absolute', right: 16, bottom: 16, maxWidth: '85%' },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 52,
+    paddingHorizontal: 20,
+    borderRadius: 26,
+    backgroundColor: theme.brandFill,
+    boxShadow: '0 4px 16px rgba(15, 23, 42, 0.28)',
+  },
+  dimmed: { opacity: 0.6 },
+  title: { color: theme.onBrand, fontSize: 16, lineHeight: 22, fontWeight: '600', flexShrink: 1 },
+}));

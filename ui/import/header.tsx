@@ -1,0 +1,63 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { TourElement } from '@/ui/shell/tour-guide';
+import { parseUrl } from '@/utils/import/context';
+import { leave, showHelp, type WebImport } from '@/utils/import/web-import';
+
+/** Above the school's page: the way out, whose page it is, and help. */
+export function ImportHeader({ screen }: { screen: WebImport }) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const top = useStableTopInset();
+  const page = parseUrl(screen.state.useValue(({ currentUrl }) => currentUrl));
+
+  return (
+    <View style={[styles.header, { paddingTop: top }]}>
+      <View style={styles.row}>
+        <Pressable label={t('schedule.import.localParseClose')} style={styles.side} onPress={leave}>
+          <Ionicons name="close" size={24} color={theme.text} />
+        </Pressable>
+        <TourElement elementId="schedule_import_overview" fill>
+          <View style={styles.middle}>
+            <Text variant="heading" role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5}>
+              {t(screen.purpose === 'grade' ? 'grade.importTitle' : 'schedule.import.title')}
+            </Text>
+            {page?.host && (
+              <View style={styles.site}>
+                {page.protocol === 'https:' && <Ionicons name="lock-closed" size={11} color={theme.textHint} />}
+                <Text variant="caption" numberOfLines={1} maxFontSizeMultiplier={1.5}>
+                  {page.host}
+                </Text>
+              </View>
+            )}
+          </View>
+        </TourElement>
+        <TourElement elementId="schedule_import_help">
+          <Pressable label={t('schedule.import.helpButton')} style={styles.side} onPress={() => showHelp(screen)}>
+            <Text style={styles.help}>{t('schedule.import.helpButton')}</Text>
+          </Pressable>
+        </TourElement>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  header: {
+    backgroundColor: theme.card,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: theme.border,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingHorizontal: 8 },
+  side: { minWidth: 56, minHeight: 44, paddingHorizontal: 8, alignItems: 'center', justifyContent: 'center' },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  site: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  help: { color: theme.brandText, fontSize: 15, lineHeight: 20 },
+}));
