@@ -28,6 +28,7 @@ const styles = StyleSheet.create({
     fontSize: 17,
     fontWeight: '600',
     letterSpacing: 4,
+    opacity: 0.5,
     pointerEvents: 'none',
   },
   compact: { fontSize: 14, letterSpacing: 2 },

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
 import { getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { getCourseTextLineLimits } from '@/utils/timetable/text-lines';
@@ -20,10 +20,9 @@ interface CourseItemCellProps {
 /** One visible piece of a course, reaching over all the rows that it covers. */
 export const CourseItemCell = memo(function CourseItemCell({ segment, top, week, grid, onPress }: CourseItemCellProps) {
   const { course, renderHeight: height, clipTop, flattenTop, clipBottom, flattenBottom } = segment;
-  const { cards, texts } = grid;
+  const { cards } = grid;
   const isOtherWeek = !isInWeekRange(course, week);
-  const upper = clipTop || flattenTop ? 0 : cards.radius;
-  const lower = clipBottom || flattenBottom ? 0 : cards.radius;
+  const fill = cards.fillOf(course.color, isOtherWeek);
   return (
     <PlainView
       testID="course-card"
@@ -31,20 +30,15 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
       onActivate={() => onPress(course, week, segment.allOverlappingCourses)}
       style={[
         styles.card,
+        fill.card,
+        !clipTop && !flattenTop && cards.styles.roundTop,
+        !clipBottom && !flattenBottom && cards.styles.roundBottom,
         isOtherWeek && styles.otherWeek,
-        {
-          top,
-          height,
-          backgroundColor: cards.fillOf(course.color, isOtherWeek),
-          borderTopLeftRadius: upper,
-          borderTopRightRadius: upper,
-          borderBottomLeftRadius: lower,
-          borderBottomRightRadius: lower,
-        },
+        { top, height },
       ]}
     >
       {segment.showContent && (
-        <CardTexts course={course} height={height} grid={grid} otherWeekLabel={isOtherWeek ? texts.notThisWeek : ''} />
+        <CardTexts course={course} height={height} grid={grid} isOtherWeek={isOtherWeek} />
       )}
       {segment.showContent && segment.shouldShowBadge && (
         <PlainText style={styles.badge}>{segment.totalCount}</PlainText>
@@ -58,13 +52,14 @@ interface CardTextsProps {
   /** The height of the card. */
   height: number;
   grid: Grid;
-  /** Empty in the weeks in which the course meets. */
-  otherWeekLabel?: string;
+  /** The course doesn't meet in the shown week. */
+  isOtherWeek: boolean;
 }
 
 /** As many lines of the name, the room and the teacher as the card has room for. */
-export function CardTexts({ course, height, grid, otherWeekLabel }: CardTextsProps) {
-  const { cards } = grid;
+export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps) {
+  const { cards, texts } = grid;
+  const { text: shadow } = cards.fillOf(course.color, isOtherWeek);
   const room = cards.showRoom && course.room;
   const teacher = cards.showTeacher && course.teacher;
   const { nameLines, roomLines, teacherLines } = getCourseTextLineLimits({
@@ -72,25 +67,25 @@ export function CardTexts({ course, height, grid, otherWeekLabel }: CardTextsPro
     height,
     hasRoom: !!room,
     hasTeacher: !!teacher,
-    notCurrentWeek: !!otherWeekLabel,
+    notCurrentWeek: isOtherWeek,
   });
   return (
     <>
-      {otherWeekLabel && (
-        <PlainText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5} style={[styles.label, cards.styles.label]}>
-          {otherWeekLabel}
+      {isOtherWeek && (
+        <PlainText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5} style={[styles.label, cards.styles.label, shadow]}>
+          {texts.notThisWeek}
         </PlainText>
       )}
-      <PlainText numberOfLines={nameLines} style={[styles.name, cards.styles.name]}>
+      <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, shadow]}>
         {nameOf(course, grid)}
       </PlainText>
       {room && roomLines > 0 && (
-        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room]}>
+        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room, shadow]}>
           {room}
         </PlainText>
       )}
       {teacher && teacherLines > 0 && (
-        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher]}>
+        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher, shadow]}>
           {teacher}
         </PlainText>
       )}
@@ -127,7 +122,7 @@ const styles = StyleSheet.create({
   },
   otherWeek: { opacity: 0.6 },
   label: { fontSize: 10, lineHeight: 12, textAlign: 'center' },
-  name: { fontWeight: '500', textAlign: 'center' },
+  name: { fontWeight: '500', textAlign: 'center', textWrap: 'balance' } as TextStyle,
   detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },
   badge: {
     position: 'absolute',

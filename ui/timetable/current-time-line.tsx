@@ -6,6 +6,16 @@ import { ClockContext } from './pager-state';
 import type { Grid } from './grid';
 import { PlainView } from './plain';
 
+/** A faint light on today's column. */
+export function TodayColumn({ days }: { days: readonly WeekDay[] }) {
+  const { today } = use(ClockContext);
+  const column = days.findIndex(({ fullDate }) => toDateText(fullDate) === today);
+  const width = 100 / days.length;
+  return column < 0 ? null : (
+    <PlainView style={[styles.today, { left: `${column * width}%`, width: `${width}%` }]} />
+  );
+}
+
 /** Moves down the week that holds today, minute by minute. */
 export function CurrentTimeLine({ days, grid }: { days: readonly WeekDay[]; grid: Grid }) {
   const { today, minute } = use(ClockContext);
@@ -22,6 +32,14 @@ export function CurrentTimeLine({ days, grid }: { days: readonly WeekDay[]; grid
 }
 
 const styles = StyleSheet.create({
+  today: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    borderRadius: 6,
+    backgroundColor: 'rgba(22, 119, 255, 0.07)',
+    pointerEvents: 'none',
+  },
   line: {
     position: 'absolute',
     left: 0,

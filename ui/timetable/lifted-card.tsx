@@ -53,11 +53,12 @@ export function LiftedCard({ lifted, days, grid }: { lifted: Lifted; days: numbe
       <Animated.View
         style={[
           styles.card,
-          { left: column * pitch + 1, top, width: pitch - 2, height, backgroundColor: grid.cards.fillOf(course.color, false) },
+          grid.cards.fillOf(course.color, false).card,
+          { left: column * pitch + 1, top, width: pitch - 2, height },
           carried,
         ]}
       >
-        <CardTexts course={course} height={height} grid={grid} />
+        <CardTexts course={course} height={height} grid={grid} isOtherWeek={false} />
       </Animated.View>
     </View>
   );

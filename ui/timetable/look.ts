@@ -31,10 +31,10 @@ const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#8e8e93', accent
 const NIGHT_TEXTS: TextColors = { primary: '#f2f2f7', secondary: '#a8a8b3', accent: '#5ea1ff' };
 const NIGHT_GRADIENT = ['#1b2130', '#1c1d26', '#1c1c1e', '#1a1c22'] as const;
 
-const isNight = (settings: UserSettings, isDark: boolean) =>
-  isDark &&
-  (settings.tableBackgroundType ?? 'gradient') === 'gradient' &&
-  (settings.gradientPreset ?? 'default') === 'default';
+export const usesDefaultGradient = ({ tableBackgroundType, gradientPreset }: UserSettings) =>
+  (tableBackgroundType ?? 'gradient') === 'gradient' && (gradientPreset ?? 'default') === 'default';
+
+const isNight = (settings: UserSettings, isDark: boolean) => isDark && usesDefaultGradient(settings);
 
 /** The gradient behind a table that has neither a picture nor a plain colour. */
 export const getTableGradient = (settings: UserSettings, isDark: boolean): readonly [string, string, ...string[]] =>
@@ -70,34 +70,51 @@ const textStyle = (size: number, spacing: number, color: string) => ({
   color,
 });
 
+const OTHER_WEEK_COLOR = '#9e9e9e';
+
 /** What a student's settings make of every course card of a table. */
 export type CardLook = ReturnType<typeof createCardLook>;
 
 export function createCardLook(settings: UserSettings) {
-  const { courseItemAlpha = 1, courseItemBorderRadius = 3 } = settings;
+  const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
   const color = settings.courseTextColor || '#ffffff';
   const texts = {
     name: textStyle(12 * (settings.itemTextSize ?? 1), 1.2, color),
     room: textStyle(10 * (settings.roomTextSize ?? 1), 1.1, color),
     teacher: textStyle(10 * (settings.teacherTextSize ?? 1), 1.1, color),
+    label: { color },
   };
-  const fills = new Map<string, string>();
+
+  const createFill = (base: string, opacity: number) => {
+    const shadow = getTextShadowForReadability('color', [base], color);
+    return StyleSheet.create({
+      card: { backgroundColor: applyAlphaToColor(base, opacity) },
+      // Small texts want a close shadow.
+      text: shadow ? { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 } : {},
+    });
+  };
+  const otherWeek = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7));
+  const fills = new Map<string, typeof otherWeek>();
+
   return {
-    styles: StyleSheet.create({ ...texts, label: { color } }),
+    styles: StyleSheet.create({
+      ...texts,
+      roundTop: { borderTopLeftRadius: radius, borderTopRightRadius: radius },
+      roundBottom: { borderBottomLeftRadius: radius, borderBottomRightRadius: radius },
+    }),
     lineHeights: {
       nameLineHeight: texts.name.lineHeight,
       roomLineHeight: texts.room.lineHeight,
       teacherLineHeight: texts.teacher.lineHeight,
     },
-    radius: courseItemBorderRadius,
     showRoom: settings.showRoom !== false,
     showTeacher: settings.showTeacher === true,
     /** A course that doesn't meet in the shown week is grey. */
-    fillOf(courseColor: string | undefined, isOtherWeek: boolean): string {
-      if (isOtherWeek) return applyAlphaToColor('#9e9e9e', Math.max(0.4, courseItemAlpha * 0.7));
+    fillOf(courseColor: string | undefined, isOtherWeek: boolean) {
+      if (isOtherWeek) return otherWeek;
       const base = courseColor || DEFAULT_COURSE_COLOR;
-      let fill = fills.get(base);
-      if (!fill) fills.set(base, (fill = applyAlphaToColor(base, courseItemAlpha)));
+      const fill = fills.get(base) ?? createFill(base, alpha);
+      fills.set(base, fill);
       return fill;
     },
   };

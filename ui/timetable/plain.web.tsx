@@ -22,13 +22,13 @@ export function PlainView({ onActivate, style, ...rest }: ViewProps & { onActiva
   });
 }
 
-export function PlainText({ numberOfLines: lines = 0, adjustsFontSizeToFit, minimumFontScale, style, ...rest }: TextProps) {
+export function PlainText({ numberOfLines: lines = 0, adjustsFontSizeToFit, minimumFontScale, textBreakStrategy, style, ...rest }: TextProps) {
   return createElement('div', {
     ...rest,
     style: [
       styles.text,
-      lines === 1 && (adjustsFontSizeToFit ? styles.cutLine : styles.line),
       style,
+      lines === 1 && (adjustsFontSizeToFit ? styles.cutLine : styles.line),
       lines > 1 && [styles.lines, { WebkitLineClamp: lines }],
     ],
   });
@@ -42,8 +42,8 @@ export const PlainScroll = ({ style, ...rest }: ViewProps) => (
 const styles = StyleSheet.create({
   view: { position: 'relative', display: 'flex', flexDirection: 'column', boxSizing: 'border-box', minWidth: 0 },
   button: { appearance: 'none', borderWidth: 0, padding: 0, fontFamily: 'inherit', cursor: 'pointer' },
-  text: { whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' },
-  line: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', maxWidth: '100%' },
+  text: { boxSizing: 'border-box', whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' },
+  line: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', textWrap: 'nowrap', maxWidth: '100%' },
   cutLine: { whiteSpace: 'nowrap' },
   lines: { display: '-webkit-box', WebkitBoxOrient: 'vertical', overflow: 'hidden' },
   scroll: { overflowY: 'auto', overscrollBehavior: 'contain' },

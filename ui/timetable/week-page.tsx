@@ -5,7 +5,7 @@ import type { DisplayCourse } from '@/utils/timetable/courses';
 import { buildCourseLayoutIndex } from '@/utils/timetable/layout-index';
 import { getWeekDaysFromStartDate, getWeekStartDate } from '@/utils/timetable/weeks';
 import { BreakLabels } from './break-labels';
-import { CurrentTimeLine } from './current-time-line';
+import { CurrentTimeLine, TodayColumn } from './current-time-line';
 import { DayGrid } from './day-grid';
 import { DayHeader } from './day-header';
 import { FreeCell } from './empty-cell-selection';
@@ -75,6 +75,7 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
             {settings.showTableDashedLine && (
               <ScheduleGridDashedOverlay grid={grid} columnCount={shownDays.length} />
             )}
+            <TodayColumn days={shownDays} />
             <BreakLabels grid={grid} />
             <DayGrid
               week={week}

@@ -1,0 +1,75 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { lazy, Suspense, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { DiffuseBackground } from '@/ui/controls/diffuse-background';
+import { useTheme } from '@/ui/providers/theme';
+import { createRuns } from '@/utils/shell/runs';
+import { handleMediaLoadError, loadBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
+import type { UserSettings } from '@/utils/timetable/display-settings';
+import { getTableGradient, usesDefaultGradient } from './look';
+
+/** Few tables have a picture or a video, so what draws them is loaded only for those. */
+const PictureBackground = lazy(() => import('./picture-background'));
+const VideoBackground = lazy(() => import('./video-background'));
+
+interface BackgroundLayerProps {
+  settings: UserSettings;
+  tableId: string | undefined;
+}
+
+/** What lies behind the whole tab: a picture, a video, a gradient or a plain colour. */
+export function BackgroundLayer({ settings, tableId }: BackgroundLayerProps) {
+  const { isDark } = useTheme();
+  const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo, tableBackgroundColor } = settings;
+  const picture = useBackgroundMedia('image', type === 'image' ? tableBackgroundImage?.trim() : '', tableId);
+  const video = useBackgroundMedia('video', type === 'video' ? tableBackgroundVideo?.trim() : '', tableId);
+
+  if (type === 'color') {
+    return <View style={[styles.layer, { backgroundColor: tableBackgroundColor || '#ffffff' }]} />;
+  }
+  return (
+    <View style={styles.layer}>
+      <LinearGradient colors={getTableGradient(settings, isDark)} style={StyleSheet.absoluteFill} />
+      {usesDefaultGradient(settings) && <DiffuseBackground visible={!isDark} />}
+      <Suspense fallback={null}>
+        {picture.uri && <PictureBackground uri={picture.uri} onError={picture.repair} />}
+        {video.uri && <VideoBackground key={video.uri} uri={video.uri} />}
+      </Suspense>
+    </View>
+  );
+}
+
+/** The phone's own copy of a picture or video, fetched when there is none; until then its address on the web. */
+function useBackgroundMedia(mediaType: BackgroundMediaType, address = '', tableId: string | undefined) {
+  const [copy, setCopy] = useState({ address: '', uri: '' });
+  const [runs] = useState(createRuns);
+  const retryCountRef = useRef(0);
+  const isRedownloadingRef = useRef(false);
+
+  useEffect(() => {
+    const run = runs.start();
+    retryCountRef.current = 0;
+    if (!/^https?:/i.test(address)) return;
+    loadBackgroundMedia({ mediaType, remoteUrl: address, tableId }).then(
+      (uri) => {
+        if (run.isCurrent()) setCopy({ address, uri });
+      },
+      (error) => console.warn('The background has no copy on the phone:', error),
+    );
+  }, [mediaType, address, tableId, runs]);
+
+  return {
+    uri: copy.address === address ? copy.uri : address,
+    repair: () =>
+      void handleMediaLoadError({
+        mediaType,
+        remoteUrl: address,
+        currentTableId: tableId,
+        retryCountRef,
+        isRedownloadingRef,
+        setLocalUri: (uri) => setCopy({ address, uri }),
+      }),
+  };
+}
+
+const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });

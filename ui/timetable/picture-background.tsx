@@ -1,0 +1,65 @@
+import { Image } from 'expo-image';
+import { useIsFocused } from 'expo-router';
+import { DeviceMotion } from 'expo-sensors';
+import { useEffect, useState } from 'react';
+import { AppState, StyleSheet, useWindowDimensions } from 'react-native';
+import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue } from 'react-native-reanimated';
+import { createTiltFollower } from '@/utils/timetable/tilt';
+
+const READING_PAUSE = 32;
+
+/** A picture behind the whole screen. It drifts a little when the phone is tilted, unless motion is reduced. */
+export default function PictureBackground({ uri, onError }: { uri: string; onError: () => void }) {
+  const { width, height } = useWindowDimensions();
+  const isStill = useReducedMotion();
+  const isFocused = useIsFocused();
+  const isForeground = useIsForeground();
+  const isActive = isFocused && isForeground;
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+
+  useEffect(() => {
+    if (isStill || !isActive) return;
+    const follow = createTiltFollower(width, height);
+    let reading: { remove: () => void } | undefined;
+    let isOver = false;
+    DeviceMotion.setUpdateInterval(READING_PAUSE);
+    DeviceMotion.isAvailableAsync().then(
+      (available) => {
+        if (!available || isOver) return;
+        reading = DeviceMotion.addListener(({ rotation, orientation }) => {
+          if (!rotation) return;
+          const place = follow({ ...rotation, orientation });
+          x.set(place.x);
+          y.set(place.y);
+        });
+      },
+      () => {},
+    );
+    return () => {
+      isOver = true;
+      reading?.remove();
+      x.set(0);
+      y.set(0);
+    };
+  }, [isStill, isActive, width, height, x, y]);
+
+  // A little larger than the screen, so that no edge shows while it drifts.
+  const drift = useAnimatedStyle(() => ({
+    transform: [{ scale: 1.05 }, { translateX: x.get() }, { translateY: y.get() }],
+  }));
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, drift]}>
+      <Image source={uri} style={StyleSheet.absoluteFill} contentFit="cover" onError={onError} />
+    </Animated.View>
+  );
+}
+
+function useIsForeground(): boolean {
+  const [state, setState] = useState(AppState.currentState);
+  useEffect(() => {
+    const watch = AppState.addEventListener('change', setState);
+    return () => watch.remove();
+  }, []);
+  return state === 'active';
+}

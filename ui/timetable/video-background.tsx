@@ -1,0 +1,21 @@
+import { useIsFocused } from 'expo-router';
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+
+/** A silent video that starts over and over, as long as somebody sees it. */
+export default function VideoBackground({ uri }: { uri: string }) {
+  const isFocused = useIsFocused();
+  const player = useVideoPlayer(uri, (fresh) => {
+    fresh.loop = true;
+    fresh.muted = true;
+  });
+
+  useEffect(() => {
+    if (isFocused) player.play();
+    else player.pause();
+  }, [player, isFocused]);
+
+  // Its types for the browser ask for more than its own player offers.
+  return <VideoView player={player as never} style={StyleSheet.absoluteFill} contentFit="cover" nativeControls={false} />;
+}
