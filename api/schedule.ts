@@ -193,7 +193,8 @@ export const scheduleApi = {
   getOrCreateDefaultTable,
 
   addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
-  getCourses: (tableId: string) => request.get<Course[]>('/api/schedule/courses', { params: { tableId } }),
+  getCourses: (tableId: string) =>
+    request.get<Course[]>('/api/schedule/courses', { ...TOLD_BY_CALLER, params: { tableId } }),
   updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, TOLD_BY_CALLER),
   deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`),
 

@@ -1,6 +1,7 @@
 import { ScheduleCourseDetailModal } from '@/ui/timetable/course-detail-modal';
 import { getTappedCourses } from '@/utils/timetable/course-detail';
 import type { DisplayCourse } from '@/utils/timetable/courses';
+import { undoAdjustment } from './adjustments';
 import { openCourseEditor } from './course-editor';
 import type { OverlayProps } from './overlays';
 import { getShownSettings, openOverlay, schedule, useSchedule } from './state';
@@ -27,6 +28,7 @@ export function CourseDetail({ onClose, ...tapped }: OverlayProps<'course'>) {
         onClose();
         openCourseEditor({ scheduleId: course.sourceScheduleId || course.id });
       }}
+      onUndoAdjustment={undoAdjustment}
     />
   );
 }

@@ -52,9 +52,9 @@ const askScope = () =>
       translate('schedule.dragApplyScopeTitle'),
       translate('schedule.dragApplyScopeMessage'),
       [
-        { text: translate('common.cancel'), style: 'cancel', onPress: () => answer(undefined) },
         { text: translate('schedule.dragApplyCurrentWeek'), onPress: () => answer('single-week') },
         { text: translate('schedule.dragApplyAllWeeks'), onPress: () => answer('all-weeks') },
+        { text: translate('common.cancel'), style: 'cancel', onPress: () => answer(undefined) },
       ],
       { onDismiss: () => answer(undefined) },
     ),

@@ -1,6 +1,7 @@
 import type { PendingMove } from '@/ui/timetable/week-pager';
 import type { TableMeta } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
+import type { AdjustmentDraft } from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import { normalizeUserSettings, type UserSettings } from '@/utils/timetable/display-settings';
@@ -17,6 +18,10 @@ export interface Overlays {
   share: object;
   /** A tapped course, and those at the same place to which the sheet can switch. */
   course: { course: DisplayCourse; week: number; choices: readonly DisplayCourse[] };
+  /** Moves one class, or all of a day. */
+  adjustment: { draft: AdjustmentDraft };
+  /** The display settings; the timetable shows what the student tries out. */
+  display: object;
   note: object;
   /** Something takes a moment, and a second press would do it twice. */
   waiting: object;

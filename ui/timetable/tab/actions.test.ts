@@ -1,0 +1,134 @@
+import { startServer, type LocalServer } from '@/server/start';
+import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
+import { ENV } from '@/utils/http/config';
+import { tokenManager } from '@/utils/http/request';
+import { clearScheduleStorage } from '@/utils/schedule-storage';
+import { stored } from '@/utils/storage/stored';
+import { createDayDraft } from '@/utils/timetable/adjustments';
+import { normalizeUserSettings } from '@/utils/timetable/display-settings';
+import { adjustCourse, deleteAdjustment, saveAdjustment } from './adjustments';
+import { changeDisplayDraft, displayEdit, openDisplaySettings, requestCloseDisplaySettings, saveDisplaySettings } from './display-draft';
+import { loadScheduleFromServer } from './loading';
+import { applyQuickPalette } from './quick-palette';
+import { getShownSettings, schedule } from './state';
+
+let server: LocalServer;
+let dialogs: QueuedDialog[];
+
+/** A Tuesday in the middle of the autumn term. */
+const now = () => new Date(2026, 9, 20, 10);
+const TODAY = '2026-10-20';
+
+beforeAll(async () => {
+  server = await startServer({ now });
+  ENV.apiBaseUrl = server.url;
+  subscribeAndroidAlertQueue((queue) => queue.filter((one) => !dialogs.includes(one)).forEach((one) => dialogs.push(one)));
+});
+afterAll(() => server.close());
+
+beforeEach(async () => {
+  dialogs = [];
+  server.faults.clear();
+  await clearScheduleStorage();
+  await stored.privacyConsent.set('1');
+  await tokenManager.setToken(server.signIn('lin@example.edu'));
+  await loadScheduleFromServer();
+});
+
+/** What the student reads, and the button pressed. */
+function answer(button?: string) {
+  const dialog = dialogs.pop()!;
+  dismissAndroidAlert(dialog.id);
+  if (button) dialog.buttons.find(({ text }) => text === button)!.onPress!();
+  return dialog.message;
+}
+
+const moved = () => schedule.get().courses.filter(({ isAdjustment }) => isAdjustment);
+const coursesOn = (date: string) => moved().filter(({ specificDate }) => specificDate === date);
+const reloaded = () => new Promise<void>((done) => {
+  const shown = schedule.get().courses;
+  const stop = schedule.subscribe(() => {
+    if (schedule.get().courses === shown) return;
+    stop();
+    done();
+  });
+});
+
+test('a whole day moves, a second time as well, and one class goes back', async () => {
+  const { courses, table } = schedule.get();
+  const draft = createDayDraft(courses, table, TODAY);
+  expect(draft.items!.map(({ courseName }) => courseName)).toEqual(['大学英语', '线性代数', '羽毛球', '合唱排练']);
+
+  let reload = reloaded();
+  const first = saveAdjustment({ ...draft, targetDate: '2026-10-24' });
+  await saveAdjustment({ ...draft, targetDate: '2026-10-25' });
+  await Promise.all([first, reload]);
+  expect(dialogs).toHaveLength(1);
+  answer();
+  expect(coursesOn('2026-10-24')).toHaveLength(4);
+
+  reload = reloaded();
+  const again = createDayDraft(schedule.get().courses, table, '2026-10-24');
+  await saveAdjustment({ ...again, targetDate: '2026-10-25' });
+  await reload;
+  answer();
+  expect(coursesOn('2026-10-24')).toHaveLength(0);
+
+  reload = reloaded();
+  await deleteAdjustment(coursesOn('2026-10-25').find(({ courseName }) => courseName === '羽毛球')!.adjustmentId!);
+  await reload;
+  answer();
+  expect(createDayDraft(schedule.get().courses, table, TODAY).items).toMatchObject([{ courseName: '羽毛球' }]);
+});
+
+test('a refused move leaves the form open and tells the server’s reason', async () => {
+  const [course] = schedule.get().courses;
+  adjustCourse({ ...course, date: '2026-10-19' });
+  const { overlay } = schedule.get();
+  if (overlay?.name !== 'adjustment') throw new Error('no form');
+  server.faults.add({ path: '/api/schedule/adjustments', status: 200, body: { success: false, message: '教室已被占用' } });
+  await saveAdjustment(overlay.draft);
+  expect(answer()).toBe('教室已被占用');
+  expect(schedule.get().overlay).toBe(overlay);
+});
+
+test('display settings are tried out, thrown away or kept', async () => {
+  const shownHeight = () => getShownSettings(schedule.get()).courseItemHeight;
+  openDisplaySettings();
+  requestCloseDisplaySettings();
+  expect(dialogs).toHaveLength(0);
+
+  openDisplaySettings();
+  changeDisplayDraft({ ...schedule.get().draft!, courseItemHeight: 80 });
+  expect(shownHeight()).toBe(80);
+  requestCloseDisplaySettings();
+  answer('Discard');
+  expect(shownHeight()).toBe(60);
+
+  openDisplaySettings();
+  changeDisplayDraft({ ...schedule.get().draft!, courseItemHeight: 80, showMorningStudy: true, morningStudyStartTime: '7:20' });
+  await saveDisplaySettings();
+  expect(answer()).toContain('morning study time');
+  changeDisplayDraft({ ...schedule.get().draft!, morningStudyStartTime: '07:20' });
+  displayEdit.set({ pendingMedia: [{ uri: 'data:image/png;base64,AAAA', extension: 'png', mediaType: 'image' }] });
+  await saveDisplaySettings();
+  expect(answer()).toBe('Saved successfully');
+  expect(schedule.get().draft).toBeUndefined();
+  const { tableId } = schedule.get();
+  expect(server.data.configs[tableId!]).toMatchObject({ courseItemHeight: 80, note: expect.any(String) });
+  expect(server.data.configs[tableId!].tableBackgroundImage).toContain('/storage/');
+  expect(normalizeUserSettings(schedule.get().settings).courseItemHeight).toBe(80);
+});
+
+test('a palette colours courses of one name alike, and says when one was refused', async () => {
+  const palette = { key: 'two', label: 'Two', colors: ['#111111', '#222222'] };
+  expect(await applyQuickPalette(palette)).toBe(true);
+  const colors = new Map(schedule.get().courses.map(({ courseName, color }) => [courseName, color]));
+  // The names in the order of their sounds.
+  expect(['程序设计基础', '创业讲座', '大学物理'].map((name) => colors.get(name))).toEqual(['#111111', '#222222', '#111111']);
+
+  server.faults.add({ path: '/api/schedule/courses/', method: 'PUT', times: 1, status: 400, body: { success: false, message: '颜色无效' } });
+  expect(await applyQuickPalette({ ...palette, colors: ['#333333'] })).toBe(false);
+  expect(answer()).toBe('颜色无效');
+  expect(schedule.get().courses.some(({ color }) => color === '#333333')).toBe(true);
+});

@@ -1,0 +1,115 @@
+import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
+import { translate } from '@/i18n/lookup';
+import type { TextKey } from '@/i18n/texts';
+import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
+import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
+import { markTimetableChanged } from '@/utils/schedule-storage';
+import { createStore } from '@/utils/shell/store';
+import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS, normalizeUserSettings, pickDisplaySettings, type UserSettings } from '@/utils/timetable/display-settings';
+import { saveTableSettings } from '@/utils/timetable/loading';
+import { closeOverlay, openOverlay, schedule } from './state';
+
+interface DisplayEdit {
+  /** The settings that the student began with. */
+  before?: UserSettings;
+  /** Backgrounds of this phone, at most one picture and one video. They are uploaded when the student saves. */
+  pendingMedia: readonly PendingBackgroundMedia[];
+  isSaving: boolean;
+}
+
+/** What goes with the settings that a student tries out; the timetable shows `draft` of its own state meanwhile. */
+export const displayEdit = createStore<DisplayEdit>({ pendingMedia: [], isSaving: false });
+
+export function openDisplaySettings() {
+  const draft = withHeaderColor(normalizeUserSettings(schedule.get().settings));
+  displayEdit.set({ before: draft, pendingMedia: [], isSaving: false });
+  schedule.set({ draft });
+  openOverlay({ name: 'display' });
+}
+
+export const changeDisplayDraft = (draft: UserSettings) => schedule.set({ draft });
+
+/** Asks before changes are lost. */
+export function requestCloseDisplaySettings() {
+  const { before, pendingMedia, isSaving } = displayEdit.get();
+  const { draft } = schedule.get();
+  if (isSaving) return;
+  const textOf = (settings: UserSettings = normalizeUserSettings()) => JSON.stringify(pickDisplaySettings(settings));
+  if (pendingMedia.length === 0 && textOf(before) === textOf(draft)) return close();
+  Alert.alert(
+    translate('schedule.settings.unsavedDisplaySettingsTitle'),
+    translate('schedule.settings.unsavedDisplaySettingsMessage'),
+    [
+      { text: translate('schedule.settings.continueEditing'), style: 'cancel' },
+      { text: translate('schedule.settings.discardChanges'), style: 'destructive', onPress: close },
+      { text: translate('common.save'), onPress: saveDisplaySettings },
+    ],
+  );
+}
+
+function close() {
+  displayEdit.set({ before: undefined, pendingMedia: [] });
+  schedule.set({ draft: undefined });
+  closeOverlay();
+}
+
+/** Without a connection the settings hold on this phone, and the server gets them with the next load of the table. */
+export async function saveDisplaySettings(): Promise<void> {
+  const { draft, tableId } = schedule.get();
+  const { pendingMedia, isSaving } = displayEdit.get();
+  if (!draft || isSaving) return;
+  const { showMorningStudy, morningStudyStartTime, morningStudyEndTime } = draft;
+  if (showMorningStudy && !(isClockTime(morningStudyStartTime) && isClockTime(morningStudyEndTime))) {
+    return warn('schedule.settings.morningStudyTimeInvalid');
+  }
+  if (!tableId) return toastError(translate('schedule.tableIdNotFound'));
+
+  displayEdit.set({ isSaving: true });
+  try {
+    const isSignedIn = !!(await tokenManager.getToken());
+    if (pendingMedia.length > 0 && !isSignedIn) return warn('profile.loginFirst');
+    const settings = { ...withHeaderColor(draft), ...(await upload(pendingMedia)) };
+    // A second try needn't upload them again.
+    displayEdit.set({ pendingMedia: [] });
+    schedule.set({ draft: settings });
+
+    const failure = await saveTableSettings(tableId, pickDisplaySettings(settings), { silent: true }).catch(
+      (error) => {
+        if (error instanceof RequestError) return error;
+        throw error;
+      },
+    );
+    await markTimetableChanged();
+    schedule.set({ settings: normalizeUserSettings({ ...schedule.get().settings, ...pickDisplaySettings(settings) }) });
+    close();
+    if (failure) toastError(getRequestErrorMessage(failure, translate('schedule.settings.saveError')));
+    else if (isSignedIn) toastSuccess(translate('schedule.settings.saveSuccess'));
+    else warn('profile.loginFirst');
+  } catch (error) {
+    console.warn('保存显示设置失败:', error);
+    toastError(getRequestErrorMessage(error, translate('schedule.settings.saveFailed')));
+  } finally {
+    displayEdit.set({ isSaving: false });
+  }
+}
+
+/** Where the picked backgrounds can be read from now on. */
+async function upload(media: readonly PendingBackgroundMedia[]): Promise<Partial<UserSettings>> {
+  const settings = await Promise.all(
+    media.map(async (one) => {
+      const address = await uploadPendingBackgroundMedia(one);
+      return one.mediaType === 'image' ? { tableBackgroundImage: address } : { tableBackgroundVideo: address };
+    }),
+  );
+  return Object.assign({}, ...settings);
+}
+
+const withHeaderColor = (settings: UserSettings): UserSettings => ({
+  ...settings,
+  headerTextColor:
+    settings.headerTextColor || settings.courseTextColor || DEFAULT_SCHEDULE_DISPLAY_SETTINGS.headerTextColor,
+});
+
+const isClockTime = (text: string) => /^([01]\d|2[0-3]):[0-5]\d$/.test(text);
+
+const warn = (text: TextKey) => Alert.alert(translate('common.warning'), translate(text));

@@ -1,0 +1,100 @@
+import type { AdjustmentFields } from '@/api/schedule';
+import type { DisplayCourse } from './courses';
+import { isCourseVisibleOnDate } from './visibility';
+import { computeWeekForSpecificDate, getTableStart, getWeekday1To7FromDate, toDateText, type TableCalendar } from './weeks';
+
+/** One class, or all classes of a day. */
+export type AdjustmentMode = 'course' | 'day';
+
+interface MovedClass extends Omit<AdjustmentFields, 'tableId' | 'startTime' | 'endTime'> {
+  /** Set when the class was moved before: that move is changed then. */
+  adjustmentId?: string;
+  startTime?: string | null;
+  endTime?: string | null;
+}
+
+export interface AdjustmentDayItem extends MovedClass {
+  courseName: string;
+}
+
+/** What the form for moving classes edits. */
+export interface AdjustmentDraft extends MovedClass {
+  mode: AdjustmentMode;
+  courseName?: string;
+  /** The day that is moved as a whole, with its classes. */
+  sourceDate?: string;
+  courseCount?: number;
+  items?: AdjustmentDayItem[];
+}
+
+/** A class as it stands on a day. */
+const toDayItem = (course: DisplayCourse, date: string): AdjustmentDayItem => ({
+  adjustmentId: course.adjustmentId,
+  sourceScheduleId: course.sourceScheduleId || course.id,
+  originalDate: course.originalDate || date,
+  targetDate: course.specificDate || date,
+  courseName: course.courseName,
+  startNode: course.slot + 1,
+  step: course.span,
+  room: course.room,
+  teacher: course.teacher,
+  ownTime: course.ownTime,
+  startTime: course.startTime,
+  endTime: course.endTime,
+});
+
+export function createCourseDraft(course: DisplayCourse, date: string): AdjustmentDraft {
+  const { courseName, ...item } = toDayItem(course, date);
+  return { mode: 'course', ...item };
+}
+
+/** The classes that really take place on a day, the earliest first. */
+export function resolveDayItems(courses: readonly DisplayCourse[], calendar: TableCalendar, date: string) {
+  // A table without a start date begins with today's week, as its grid does.
+  const startDate = toDateText(getTableStart(calendar));
+  const week = computeWeekForSpecificDate(date, { ...calendar, startDate });
+  const day = getWeekday1To7FromDate(date);
+  const items = new Map<string, AdjustmentDayItem>();
+  for (const course of courses) {
+    if (course.day !== day || !isCourseVisibleOnDate(course, date, week)) continue;
+    const item = toDayItem(course, date);
+    const key = `${item.sourceScheduleId} ${item.originalDate}`;
+    if (!items.has(key)) items.set(key, item);
+  }
+  return { courseCount: items.size, items: [...items.values()].sort((a, b) => a.startNode - b.startNode) };
+}
+
+export function createDayDraft(courses: readonly DisplayCourse[], calendar: TableCalendar, date: string): AdjustmentDraft {
+  const { courseCount, items } = resolveDayItems(courses, calendar, date);
+  return {
+    mode: 'day',
+    sourceScheduleId: items[0]?.sourceScheduleId ?? '',
+    originalDate: date,
+    sourceDate: date,
+    targetDate: date,
+    startNode: items[0]?.startNode ?? 1,
+    step: items[0]?.step ?? 1,
+    room: '',
+    teacher: '',
+    ownTime: false,
+    courseCount,
+    items,
+  };
+}
+
+/** What the server is told of a moved class. */
+export const toAdjustmentFields = (
+  { sourceScheduleId, originalDate, startNode, step, room, teacher, ownTime, startTime, endTime }: MovedClass,
+  targetDate: string,
+): Omit<AdjustmentFields, 'tableId'> => ({
+  sourceScheduleId,
+  originalDate,
+  targetDate,
+  startNode,
+  step,
+  room,
+  teacher,
+  ownTime,
+  startTime: (ownTime && startTime) || null,
+  endTime: (ownTime && endTime) || null,
+});
