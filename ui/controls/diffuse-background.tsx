@@ -1,6 +1,6 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
+import Svg, { RadialGradient, Rect, Stop } from 'react-native-svg';
 
 const clouds = [
   { id: 'blue', colour: '#1677ff', opacity: 0.16, cx: '8%', cy: '0%', r: '75%' },
@@ -14,14 +14,12 @@ export function DiffuseBackground({ visible = true }: { visible?: boolean }) {
   return (
     <View style={styles.layer} aria-hidden>
       <Svg width="100%" height={420}>
-        <Defs>
-          {clouds.map(({ id, colour, opacity, ...place }) => (
-            <RadialGradient key={id} id={own + id} {...place}>
-              <Stop offset="0" stopColor={colour} stopOpacity={opacity} />
-              <Stop offset="1" stopColor={colour} stopOpacity={0} />
-            </RadialGradient>
-          ))}
-        </Defs>
+        {clouds.map(({ id, colour, opacity, ...place }) => (
+          <RadialGradient key={id} id={own + id} {...place}>
+            <Stop offset="0" stopColor={colour} stopOpacity={opacity} />
+            <Stop offset="1" stopColor={colour} stopOpacity={0} />
+          </RadialGradient>
+        ))}
         {clouds.map(({ id }) => (
           <Rect key={id} width="100%" height="100%" fill={`url(#${own + id})`} />
         ))}

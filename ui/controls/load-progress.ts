@@ -1,19 +1,16 @@
+import { callInPage, inPage } from '@/utils/shell/page-function';
+import type { PageWithChannel } from './frame-page';
+
 /** A page that has reported nothing for so long is asked how far it is. */
 const PROBE_DELAY = 1500;
 /** The full bar is seen for a moment before it goes. */
 const HIDE_DELAY = 180;
 
-/** Asks the page, through its message channel, whether it has loaded. */
-const PROBE = `(function () {
-  try {
-    window.ReactNativeWebView && window.ReactNativeWebView.postMessage(JSON.stringify({
-      __appWebViewLoadStatus: true,
-      readyState: document.readyState || '',
-      href: String(window.location.href || ''),
-    }));
-  } catch (error) {}
-})();
-true;`;
+const tellStatus = inPage(() => {
+  const { ReactNativeWebView: app } = window as PageWithChannel;
+  const status = { __appWebViewLoadStatus: true, readyState: document.readyState, href: window.location.href };
+  app?.postMessage(JSON.stringify(status));
+});
 
 export interface Bar {
   progress: number;
@@ -33,7 +30,7 @@ export function createLoadProgress(show: (bar: Bar) => void, inject: (script: st
   }
   function probeLater() {
     clearTimeout(probing);
-    probing = setTimeout(inject, PROBE_DELAY, PROBE);
+    probing = setTimeout(inject, PROBE_DELAY, callInPage(tellStatus));
   }
   function stop() {
     clearTimeout(hiding);

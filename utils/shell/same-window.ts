@@ -1,62 +1,58 @@
-/**
- * Keeps every link and new window of a page in the one web view. Runs before and after the page loads,
- * and holds once. Written as text, since compiled functions have none.
- */
-export const FORCE_SAME_WINDOW_LINKS_JS = `(function () {
-  if (window.__sameWindowLinks) return;
-  window.__sameWindowLinks = true;
+import { callInPage, inPage } from './page-function';
 
-  function quietly(step) {
-    return function () {
-      try { return step.apply(this, arguments); } catch (error) {}
-    };
-  }
-  function leaves(target) {
-    var name = String(target || '').trim().toLowerCase();
-    return name !== '' && name !== '_self';
-  }
-  function keep(link) {
+const keepInOneWindow = inPage(() => {
+  const page = window as Window & { __sameWindowLinks?: boolean };
+  if (page.__sameWindowLinks) return;
+  page.__sameWindowLinks = true;
+
+  const links = 'a, area';
+  const leaves = (target: string | null) => !['', '_self'].includes((target || '').trim().toLowerCase());
+  const keep = (link: Element) => {
     if (leaves(link.getAttribute('target'))) link.setAttribute('target', '_self');
-  }
-  var keepAll = quietly(function (root) {
-    if (root.matches && root.matches('a[target], area[target]')) keep(root);
-    if (root.querySelectorAll) root.querySelectorAll('a[target], area[target]').forEach(keep);
-  });
-
-  window.open = function (address) {
-    quietly(function () { if (address) window.location.href = String(address); })();
-    return window;
+  };
+  const keepAll = (node: Node) => {
+    if (!(node instanceof Element || node instanceof Document)) return;
+    if (node instanceof Element && node.matches(links)) keep(node);
+    node.querySelectorAll(links).forEach(keep);
   };
 
-  quietly(function () {
-    var setAttribute = Element.prototype.setAttribute;
-    Element.prototype.setAttribute = function (name, value) {
-      var isLink = this.tagName === 'A' || this.tagName === 'AREA';
-      var isTarget = isLink && String(name).toLowerCase() === 'target' && leaves(value);
-      return setAttribute.call(this, name, isTarget ? '_self' : value);
-    };
-  })();
+  page.open = (address) => {
+    if (address) page.location.href = String(address);
+    return page;
+  };
 
-  document.addEventListener('click', quietly(function (event) {
-    var link = event.target && event.target.closest && event.target.closest('a[href], area[href]');
-    if (!link) return;
-    keep(link);
-    if (!leaves(link.target)) return;
-    event.preventDefault();
-    window.location.href = link.href;
-  }), true);
+  const setAttribute = Element.prototype.setAttribute;
+  Element.prototype.setAttribute = function (name, value) {
+    const isTarget = String(name).toLowerCase() === 'target' && this.matches(links);
+    setAttribute.call(this, name, isTarget && leaves(value) ? '_self' : value);
+  };
 
-  quietly(function () {
-    new MutationObserver(function (changes) {
-      changes.forEach(function (change) {
-        if (change.type === 'attributes') keepAll(change.target);
-        else change.addedNodes.forEach(function (node) { keepAll(node); });
-      });
-    }).observe(document, { subtree: true, childList: true, attributes: true, attributeFilter: ['target'] });
-  })();
+  document.addEventListener(
+    'click',
+    (event) => {
+      const link = event.target instanceof Element && event.target.closest<HTMLAnchorElement>('a[href], area[href]');
+      if (!link) return;
+      keep(link);
+      // A page may watch over its links itself.
+      if (!leaves(link.target)) return;
+      event.preventDefault();
+      page.location.href = link.href;
+    },
+    true,
+  );
+
+  new MutationObserver((changes) =>
+    changes.forEach(({ type, target, addedNodes }) =>
+      type === 'attributes' ? keepAll(target) : addedNodes.forEach(keepAll),
+    ),
+  ).observe(document, { subtree: true, childList: true, attributes: true, attributeFilter: ['target'] });
   keepAll(document);
-})();
-true;`;
+});
+
+/** Keeps every link and new window of a page in the one web view. May run before and after the page loads. */
+export const FORCE_SAME_WINDOW_LINKS_JS = callInPage(keepInOneWindow);
+
+const openInPlace = inPage((address: string) => window.location.assign(address));
 
 interface PageHolder {
   readonly current: { injectJavaScript: (script: string) => void } | null;
@@ -64,9 +60,5 @@ interface PageHolder {
 
 /** Opens an address in the page's own place, as a click on a link would. */
 export function navigateWebViewToUrl(webView: PageHolder, url: string) {
-  if (!url) return;
-  webView.current?.injectJavaScript(`(function (address) {
-    try { window.location.assign(address); } catch (error) { window.location = address; }
-  })(${JSON.stringify(url)});
-  true;`);
+  if (url) webView.current?.injectJavaScript(callInPage(openInPlace, url));
 }
