@@ -14,7 +14,7 @@ import { importAsNewTable, standardImport } from './imports';
 import { splitAtWeek } from './meetings';
 import { bodyOf, ok, queryOf, Refusal, type Env } from './reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from './store';
-import { addTable, copyTable, needsSchool, orderTables, ownTable, removeRule, removeTable, tablesOf } from './tables';
+import { addTable, configOf, copyTable, needsSchool, orderTables, ownTable, removeRule, removeTable, tablesOf } from './tables';
 import { clock, timeNode } from './time-nodes';
 
 const name = z.string().trim().min(1).max(100);
@@ -251,18 +251,18 @@ export function schedule({ store: { data }, now }: World) {
   const settings = new Hono<Env>()
     .get('/', (c) => {
       const { _id } = ownTable(data, c.get('account'), queryOf(c, ofTable).tableId);
-      return ok(c, { ...data.configs[_id], tableId: _id });
+      return ok(c, { ...configOf(data, _id), tableId: _id });
     })
     .put('/', async (c) => {
       const { tableId, ...fields } = await bodyOf(c, config);
       ownTable(data, c.get('account'), tableId);
       data.configs[tableId] = { ...data.configs[tableId], ...(fields as TableConfig) };
-      return ok(c, { ...data.configs[tableId], tableId }, { message: '更新成功' });
+      return ok(c, { ...configOf(data, tableId), tableId }, { message: '更新成功' });
     })
     .post('/reset', async (c) => {
       const { _id } = ownTable(data, c.get('account'), (await bodyOf(c, ofTable)).tableId);
       delete data.configs[_id];
-      return ok(c, { tableId: _id });
+      return ok(c, { ...configOf(data, _id), tableId: _id });
     });
 
   const sharing = new Hono<Env>()
@@ -294,7 +294,7 @@ export function schedule({ store: { data }, now }: World) {
     })
     .get('/full', (c) => {
       const found = ownTable(data, c.get('account'), queryOf(c, ofTable).tableId);
-      return ok(c, { table: found, ...partsOf(found._id), config: data.configs[found._id] });
+      return ok(c, { table: found, ...partsOf(found._id), config: configOf(data, found._id) });
     });
 }
 

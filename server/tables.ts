@@ -10,6 +10,11 @@ export function ownTable(data: Data, account: Account, id: string | undefined): 
   return table;
 }
 
+/** Dark texts are legible on the soft colours that courses come with. */
+const LOOK_OF_A_NEW_TABLE = { courseTextColor: '#303133' };
+
+export const configOf = (data: Data, tableId: string) => ({ ...LOOK_OF_A_NEW_TABLE, ...data.configs[tableId] });
+
 export function needsSchool({ school_name }: Account) {
   if (!school_name) throw new Refusal(403, '请先选择学校', 'SCHOOL_NOT_SELECTED');
 }
