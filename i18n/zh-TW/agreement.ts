@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const agreement = {
-  loadFailed: 'Load failed',
+  loadFailed: '文件載入失敗',
   version: '版本',
   effectiveDate: '生效日期',
 } satisfies Texts['agreement'];

@@ -1,15 +1,15 @@
 import type { Texts } from '../texts';
 
 export const time = {
-  justNow: 'Just now',
+  justNow: '剛剛',
   minutesAgo: '{minutes} 分鐘前',
   hoursAgo: '{hours} 小時前',
   daysAgo: '{days} 天前',
-  yesterday: 'Yesterday',
+  yesterday: '昨天',
   year: '年',
   month: '月',
   day: '日',
-  hour: 'hour',
-  minute: 'minute',
-  second: 'second',
+  hour: '時',
+  minute: '分',
+  second: '秒',
 } satisfies Texts['time'];

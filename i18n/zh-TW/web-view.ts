@@ -5,6 +5,6 @@ export const webView = {
   reload: '重新整理',
   zoomOut: '縮小',
   zoomIn: '放大',
-  opensOutside: '此頁面將在新標籤頁中開啟',
+  opensOutside: '這個頁面會在新分頁中開啟',
   openOutside: '開啟頁面',
 } satisfies Texts['webView'];
