@@ -75,10 +75,9 @@ function followPointer(grid: HTMLElement, { canLift, onLift, onDrop }: DragHandl
     },
     pointerup: (event: PointerEvent) => end(start && shiftOf(event)),
     pointercancel: () => end(),
-    /** Keeps the page from scrolling under a card that is carried. */
-    touchmove(event: TouchEvent) {
-      if (isLifted) event.preventDefault();
-    },
+    /** A card that is carried keeps the page from scrolling, and from loading anew when it is let go. */
+    touchmove: (event: TouchEvent) => isLifted && event.preventDefault(),
+    touchend: (event: TouchEvent) => ignoresClick && event.preventDefault(),
     contextmenu(event: Event) {
       if (start) event.preventDefault();
     },

@@ -22,9 +22,9 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
     return shared.join(moveTo);
   }, [shared]);
 
-  function endPull({ changedTouches }: TouchEvent) {
-    const { clientX, clientY } = changedTouches[0];
-    const from = pulledFrom.current;
+  function endPull(event: TouchEvent) {
+    const { clientX, clientY } = event.changedTouches[0];
+    const from = event.defaultPrevented ? undefined : pulledFrom.current;
     const isPulled = from && clientY - from.y > PULL && clientY - from.y > 2 * Math.abs(clientX - from.x);
     if (isPulled && page.current!.scrollTop <= 0) refreshing.refresh(week);
   }

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
+import { View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
 import { scheduleIdleTask } from '@/utils/shell/idle';
@@ -110,30 +111,32 @@ export function WeekPager(props: WeekPagerProps) {
         >
           <ScrollContext value={scroll}>
             {hasCourses && <FirstDrawing />}
-            <WeekStrip
-              week={week}
-              weeks={maxWeek}
-              onWeekChange={props.onWeekChange}
-              color={grid.colors.header.secondary}
-              renderWeek={(one) =>
-                isDrawn(one) && (
-                  <WeekPage
-                    week={one}
-                    courses={one === pendingMove?.week ? movedCourses : courses}
-                    grid={grid}
-                    tableStart={tableStart}
-                    statusWeek={props.statusWeek}
-                    bottomSpace={props.bottomSpace}
-                    onCoursePress={props.onCoursePress}
-                    onCourseDrop={props.onCourseDrop}
-                    onSelect={select}
-                    onTimeColumnPress={props.onTimeColumnPress}
-                    onTableNotePress={props.onTableNotePress}
-                  />
-                )
-              }
-            />
-            <TourTargets grid={grid} />
+            <View style={{ flex: 1 }}>
+              <WeekStrip
+                week={week}
+                weeks={maxWeek}
+                onWeekChange={props.onWeekChange}
+                color={grid.colors.header.secondary}
+                renderWeek={(one) =>
+                  isDrawn(one) && (
+                    <WeekPage
+                      week={one}
+                      courses={one === pendingMove?.week ? movedCourses : courses}
+                      grid={grid}
+                      tableStart={tableStart}
+                      statusWeek={props.statusWeek}
+                      bottomSpace={props.bottomSpace}
+                      onCoursePress={props.onCoursePress}
+                      onCourseDrop={props.onCourseDrop}
+                      onSelect={select}
+                      onTimeColumnPress={props.onTimeColumnPress}
+                      onTableNotePress={props.onTableNotePress}
+                    />
+                  )
+                }
+              />
+              <TourTargets grid={grid} />
+            </View>
           </ScrollContext>
         </RefreshContext>
       </SelectionContext>
