@@ -54,7 +54,6 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
   const { isSaving, save } = useSaving(preview, saveType, own.data?.tables);
   const courses = coursesOf(preview.received);
   const meetings = meetingsOf(preview.received);
-  const { target } = preview;
 
   return (
     <Screen
@@ -65,7 +64,7 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
           title={t(isSaving ? 'schedule.settings.loading' : 'common.save')}
           size="small"
           busy={isSaving}
-          disabled={target && target.at !== 'loaded'}
+          disabled={preview.target?.at === 'loading'}
           onPress={save}
         />
       )}
@@ -80,13 +79,7 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 24 }]}
         ListHeaderComponent={
           <View style={styles.form}>
-            <ImportMode
-              preview={preview}
-              change={change}
-              own={own.data}
-              isLoading={own.loading}
-              mayOverwrite={saveType === 'parse'}
-            />
+            <ImportMode preview={preview} change={change} own={own} mayOverwrite={saveType === 'parse'} />
             <BasicSettings preview={preview} change={change} />
             <EmptyPeriods preview={preview} change={change} payload={payload} />
             <SchoolTimes preview={preview} change={change} />

@@ -74,6 +74,7 @@ interface ValueRowProps {
 }
 
 export function ValueRow({ label, hint, value, disabled, last, onPress }: ValueRowProps) {
+  const { isChinese } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   return (
@@ -83,9 +84,9 @@ export function ValueRow({ label, hint, value, disabled, last, onPress }: ValueR
       onPress={onPress}
       style={[styles.row, !last && styles.divided]}
     >
-      <Text style={styles.label}>
+      <Text style={[styles.label, styles.valueLabel]}>
         {label}
-        {hint && <Text style={styles.hint}>{`（${hint}）`}</Text>}
+        {hint && <Text style={styles.hint}>{isChinese ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
       </Text>
       <Text style={styles.value}>{value}</Text>
       <Ionicons name="chevron-forward" size={16} color={theme.textHint} />
@@ -147,5 +148,6 @@ const useStyles = makeStyles((theme) => ({
   label: { fontSize: 16, lineHeight: 22, flexShrink: 1 },
   hint: { fontSize: 13, color: theme.textHint },
   input: { flex: 1, minWidth: 120, height: 44, fontSize: 16, textAlign: 'right' },
-  value: { flex: 1, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  valueLabel: { flex: 1 },
+  value: { maxWidth: '50%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
 }));

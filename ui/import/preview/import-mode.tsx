@@ -3,6 +3,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { scheduleApi } from '@/api/schedule';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { Pressable } from '@/ui/controls/pressable';
+import type { ScreenLoad } from '@/ui/controls/screen';
 import { Sheet } from '@/ui/controls/sheet';
 import { SheetButtons } from '@/ui/controls/sheet-buttons';
 import { Text } from '@/ui/controls/text';
@@ -18,21 +19,20 @@ import { createRuns } from '@/utils/shell/runs';
 import type { TableListItem } from '@/utils/timetable/table-list';
 import { Section, ValueRow, type CardProps } from './form';
 
-export interface OwnTables {
-  tables: TableListItem[];
-  /** The one that the student has been looking at. */
-  shownId?: string;
-}
-
 interface ImportModeProps extends CardProps {
-  own?: OwnTables;
-  isLoading: boolean;
+  own: ScreenLoad & {
+    data?: {
+      tables: TableListItem[];
+      /** The one that the student has been looking at. */
+      shownId?: string;
+    };
+  };
   /** What came from another app only becomes a new table. */
   mayOverwrite: boolean;
 }
 
 /** A new table, or one whose courses make way. */
-export function ImportMode({ preview, change, own, isLoading, mayOverwrite }: ImportModeProps) {
+export function ImportMode({ preview, change, own, mayOverwrite }: ImportModeProps) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
@@ -45,7 +45,7 @@ export function ImportMode({ preview, change, own, isLoading, mayOverwrite }: Im
 
   const { target } = preview;
   const isBusy = target?.at === 'loading';
-  const tables = own?.tables ?? [];
+  const tables = own.data?.tables ?? [];
 
   async function load(id: string) {
     const run = runs.start();
@@ -57,16 +57,23 @@ export function ImportMode({ preview, change, own, isLoading, mayOverwrite }: Im
       change((before) => overwriteLoaded(before, id, data.table, data.config));
     } catch (error) {
       change((before) => ({ ...before, target: { at: 'failed', id } }));
-      Alert.alert(
-        t('schedule.import.overwriteTargetLoadFailed'),
-        getRequestErrorMessage(error, t('schedule.import.networkError')),
-      );
+      tellFailure(error);
     }
   }
 
+  const tellFailure = (error: unknown) =>
+    Alert.alert(
+      t('schedule.import.overwriteTargetLoadFailed'),
+      getRequestErrorMessage(error, t('schedule.import.networkError')),
+    );
+
   function overwrite() {
-    const id = chosenId ?? own?.shownId ?? tables.at(0)?.id;
+    const id = chosenId ?? own.data?.shownId ?? tables.at(0)?.id;
     if (id) return load(id);
+    if (own.error) {
+      tellFailure(own.error);
+      return own.reload();
+    }
     Alert.alert(t('schedule.import.noOverwriteTargetTitle'), t('schedule.import.noOverwriteTargetMessage'));
   }
 
@@ -95,7 +102,7 @@ export function ImportMode({ preview, change, own, isLoading, mayOverwrite }: Im
       <View style={styles.top}>
         <View style={styles.modes} role="radiogroup">
           {mode(t('schedule.import.createImportMode'), !target, isBusy, createNew)}
-          {mayOverwrite && mode(t('schedule.import.overwriteImportMode'), !!target, isBusy || isLoading, overwrite)}
+          {mayOverwrite && mode(t('schedule.import.overwriteImportMode'), !!target, isBusy || own.loading, overwrite)}
         </View>
         <Text variant="secondary">
           {t(target ? 'schedule.import.overwriteImportModeDesc' : 'schedule.import.createImportModeDesc')}
@@ -146,7 +153,7 @@ export function ImportMode({ preview, change, own, isLoading, mayOverwrite }: Im
   );
 }
 
-const useStyles = makeStyles((theme) => ({
+const useStyles = makeStyles((theme, isDark) => ({
   top: { padding: 16, gap: 12 },
   modes: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: 12, backgroundColor: theme.fill },
   mode: {
@@ -158,7 +165,7 @@ const useStyles = makeStyles((theme) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  chosen: { backgroundColor: theme.card },
+  chosen: { backgroundColor: isDark ? theme.fillPressed : theme.card },
   disabled: { opacity: 0.5 },
   modeTitle: { textAlign: 'center', color: theme.textSecondary },
   chosenTitle: { color: theme.brandText, fontWeight: '600' },

@@ -23,7 +23,7 @@ export function useSaving(preview: Preview, saveType: ImportSaveType, tables: Ta
   const tried = useRef<string[]>([]);
 
   async function save() {
-    if (isBusy.current || preview.target?.at === 'loading') return;
+    if (isBusy.current) return;
     isBusy.current = true;
     if (await mayOverwrite()) {
       setIsSaving(true);
