@@ -69,6 +69,15 @@ function withLabels(buttons: readonly DialogButton[] | undefined): DialogButton[
   return given.map((button) => ({ ...button, text: button.text || translate('common.confirm') }));
 }
 
+export type ButtonVariant = 'primary' | 'secondary' | 'ghost' | 'destructive';
+
+/** How a button stands out: one at most is the main answer, and a row of three or more has none. */
+export function buttonVariant({ style }: DialogButton, index: number, count: number): ButtonVariant {
+  if (style === 'destructive') return 'destructive';
+  if (style === 'cancel') return count > 1 ? 'ghost' : 'secondary';
+  return count === 1 || (count === 2 && index === 1) ? 'primary' : 'secondary';
+}
+
 export function enqueueAndroidAlert(
   title?: string,
   message?: string,

@@ -6,6 +6,7 @@ import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { makeStyles } from '@/ui/providers/styles';
 import {
+  buttonVariant,
   dismissAndroidAlert,
   subscribeAndroidAlertQueue,
   type DialogButton,
@@ -95,14 +96,6 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
       </View>
     </View>
   );
-}
-
-type Variant = 'primary' | 'secondary' | 'ghost' | 'destructive';
-
-export function buttonVariant({ style }: DialogButton, index: number, count: number): Variant {
-  if (style === 'destructive') return 'destructive';
-  if (style === 'cancel') return count > 1 ? 'ghost' : 'secondary';
-  return count === 1 || (count === 2 && index === 1) ? 'primary' : 'secondary';
 }
 
 const useStyles = makeStyles((theme, isDark) => {

@@ -5,9 +5,16 @@ const faces = new Map<string, FontFace>();
 
 export async function registerFont(family: string, _fileName: string, sources: string[]) {
   const face = new FontFace(family, sources.map((source) => `url(${JSON.stringify(source)})`).join(', '));
-  const late = new Promise<never>((_, reject) => setTimeout(reject, PATIENCE, new Error('The font took too long')));
-  document.fonts.add(await Promise.race([face.load(), late]));
-  faces.set(family, face);
+  let patience: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<never>((_, reject) => {
+    patience = setTimeout(reject, PATIENCE, new Error('The font took too long'));
+  });
+  try {
+    document.fonts.add(await Promise.race([face.load(), late]));
+    faces.set(family, face);
+  } finally {
+    clearTimeout(patience);
+  }
 }
 
 export async function deleteFontFiles() {
