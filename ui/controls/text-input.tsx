@@ -1,37 +1,70 @@
-import type { Ref } from 'react';
-import { StyleSheet, TextInput as PlatformTextInput, type TextInputProps as PlatformTextInputProps } from 'react-native';
+import { useState, type Ref } from 'react';
+import { TextInput as PlatformTextInput, type TextInputProps as PlatformTextInputProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
+import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
 
 export interface TextInputProps extends PlatformTextInputProps {
   /** What is to be typed here, for the screen reader. */
   label: string;
+  /** Gives it the app's usual field; without it the input is bare and stands in a frame of the screen's own. */
+  framed?: boolean;
+  /** Marks the field, when what was typed can't be used. */
+  invalid?: boolean;
   ref?: Ref<PlatformTextInput>;
 }
 
 export type TextInputHandle = PlatformTextInput;
 
-/** A bare input in the app's font and colours; the screen gives it its frame. */
-export function TextInput({ label, style, ...rest }: TextInputProps) {
+/** A text field in the app's font and colours. */
+export function TextInput({ label, framed = false, invalid = false, style, onFocus, onBlur, ...rest }: TextInputProps) {
   const { fontFamily } = useFont();
   const { theme } = useTheme();
+  const styles = useStyles();
+  const [focused, setFocused] = useState(false);
   return (
     <PlatformTextInput
       accessibilityLabel={label}
+      aria-invalid={invalid || undefined}
       placeholderTextColor={theme.textHint}
       selectionColor={theme.brand}
       {...rest}
+      onFocus={(event) => {
+        setFocused(true);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        onBlur?.(event);
+      }}
       style={[
-        { color: theme.text },
+        styles.colour,
         getFontFamilyStyle(fontFamily),
         !rest.multiline && styles.singleLine,
+        framed && styles.frame,
+        framed && rest.multiline && styles.tallFrame,
+        framed && focused && styles.focused,
+        framed && invalid && styles.invalid,
         style,
       ]}
     />
   );
 }
 
-const styles = StyleSheet.create({
+const useStyles = makeStyles((theme) => ({
+  colour: { color: theme.text },
   singleLine: { minHeight: 28, lineHeight: 22, paddingVertical: 0, textAlignVertical: 'center' },
-});
+  frame: {
+    minHeight: 48,
+    paddingHorizontal: 14,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: theme.fill,
+    backgroundColor: theme.fill,
+    fontSize: 16,
+  },
+  tallFrame: { minHeight: 112, paddingVertical: 12, lineHeight: 22, textAlignVertical: 'top' },
+  focused: { borderColor: theme.brand },
+  invalid: { borderColor: theme.danger },
+}));
