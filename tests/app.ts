@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { test as base, type Page } from '@playwright/test';
 import { startServer, type LocalServer } from '@/server/start';
+import { profileOf } from '@/server/user';
 
 interface Opening {
   /** Signs this student of the seed in beforehand, without a code. */
@@ -22,7 +23,7 @@ export class App {
   async open(path: string, { as, consent = true, store = {} }: Opening = {}) {
     const before = {
       ...(consent && { '@privacy_consent_accepted_v1': '1' }),
-      ...(as && { token: this.server.signIn(as) }),
+      ...(as && this.signIn(as)),
       ...store,
     };
     // Once only: what the app stores or removes later must survive a reload.
@@ -31,6 +32,12 @@ export class App {
       for (const [key, value] of Object.entries(items)) localStorage.setItem(key, value);
     }, before);
     await this.page.goto(this.server.url + path);
+  }
+
+  /** What signing in leaves on the phone. */
+  private signIn(email: string) {
+    const account = this.server.data.accounts.find((one) => one.email === email)!;
+    return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(account, new Date())) };
   }
 
   /** The message box on screen. */
@@ -44,9 +51,9 @@ export class App {
 }
 
 export const test = base.extend<{ app: App }>({
-  app: async ({ page }, use) => {
+  app: async ({ page }, provide) => {
     const server = await startServer({ webRoot: join(__dirname, '..', 'dist', 'web') });
-    await use(new App(page, server));
+    await provide(new App(page, server));
     await server.close();
   },
 });

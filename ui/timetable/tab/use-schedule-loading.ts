@@ -7,7 +7,7 @@ import { resetSchedule, schedule } from './state';
 /** Fills the tab when it opens, and again when another screen has changed the timetable. */
 export function useScheduleLoading() {
   const firstLoad = useRef<Promise<void>>(undefined);
-  const visits = useRef(0);
+  const wasSeen = useRef(false);
 
   useEffect(() => {
     resetSchedule();
@@ -16,7 +16,8 @@ export function useScheduleLoading() {
 
   useFocusEffect(
     useCallback(() => {
-      const isReturn = visits.current++ > 0;
+      const isReturn = wasSeen.current;
+      wasSeen.current = true;
       void firstLoad.current?.then(() => refreshIfNeeded(isReturn));
     }, []),
   );

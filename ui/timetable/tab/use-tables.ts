@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
@@ -27,6 +27,7 @@ export function useTables(close: () => void) {
   /** Unknown until the phone or the server has told them. */
   const [tables, setTables] = useState<TableListItem[]>();
   const [isCreating, setCreating] = useState(false);
+  const [attempt, reload] = useReducer((last: number) => last + 1, 0);
   const [changes] = useState(createRuns);
 
   const load = useEffectEvent(async () => {
@@ -52,7 +53,7 @@ export function useTables(close: () => void) {
   useEffect(() => {
     void load();
     return changes.stop;
-  }, [changes]);
+  }, [changes, attempt]);
 
   async function select(id: string) {
     close();
@@ -130,6 +131,8 @@ export function useTables(close: () => void) {
     await stored.currentTableId.remove();
     await loadScheduleFromLocal();
     await loadScheduleFromServer();
+    // The server gives an account without any table a new one.
+    reload();
   }
 
   function openSettings({ id }: TableListItem) {

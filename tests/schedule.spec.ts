@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+/** A course of the week that is seen; the weeks beside it are inert. */
+const card = (page: Page, course: string) =>
+  page.locator('[data-testid=course-card]:not([inert] *)').filter({ hasText: course }).first();
+
+const weekTitle = (page: Page) => page.getByRole('button', { name: 'Select Week' });
+
+async function shownWeek(page: Page): Promise<number> {
+  return Number(/Week (\d+)/.exec((await weekTitle(page).textContent()) ?? '')?.[1]);
+}
+
+async function swipe(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250, speed: 1600 });
+}
+
+const openTables = (page: Page) => page.getByRole('button', { name: 'Switch Schedule' }).click();
+const tableRow = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('Lin sees this week, swipes on, returns and picks another week', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await expect(card(page, '高等数学')).toBeInViewport();
+  const thisWeek = await shownWeek(page);
+  const back = page.getByRole('button', { name: 'Back to Current Week' });
+  await expect(back).toBeHidden();
+
+  await swipe(page);
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
+  await back.click();
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek}`);
+
+  await weekTitle(page).click();
+  await page.getByRole('spinbutton').press('ArrowDown');
+  await page.getByRole('spinbutton').press('ArrowDown');
+  await expect(page.getByRole('spinbutton')).toHaveAttribute('aria-valuenow', String(thisWeek + 2));
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 2}`);
+  await expect(back).toBeVisible();
+});
+
+test('tables are switched, put in order, added and deleted', async ({ app, page }) => {
+  const names = () =>
+    app.server.data.tables.filter(({ accountId }) => accountId === lin._id).map(({ tableName }) => tableName);
+  const lin = app.server.data.accounts.find(({ email }) => email === LIN.as)!;
+  await app.open('/schedule', LIN);
+  await expect(card(page, '高等数学')).toBeInViewport();
+
+  await openTables(page);
+  const economics = (await tableRow(page, '辅修经济学').boundingBox())!;
+  await page.mouse.move(economics.x + 50, economics.y + 20);
+  await page.mouse.down();
+  await page.waitForTimeout(400);
+  await page.mouse.move(economics.x + 50, economics.y - 30, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(names).toEqual(['辅修经济学', '我的课表']);
+  await expect.poll(() => app.stored('defaultTableId')).toBe(app.server.data.tables.find((table) => table.tableName === '辅修经济学')!._id);
+
+  await tableRow(page, '辅修经济学').click();
+  await expect(card(page, '微观经济学')).toBeInViewport();
+
+  await openTables(page);
+  await page.getByRole('button', { name: 'New Schedule' }).click();
+  await expect(page.getByText('No courses')).toBeVisible();
+  expect(names()).toEqual(['辅修经济学', '我的课表', 'My Schedule']);
+
+  await openTables(page);
+  await page.getByRole('button', { name: 'Delete: My Schedule' }).click();
+  await expect(app.dialog).toContainText('"My Schedule"');
+  await app.dialog.getByRole('button', { name: 'Delete' }).click();
+  await expect(card(page, '微观经济学')).toBeInViewport();
+  expect(names()).toEqual(['辅修经济学', '我的课表']);
+});
+
+test('without the server the last timetable shows', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await expect(card(page, '高等数学')).toBeInViewport();
+  await expect.poll(async () => app.stored(`scheduleData_${await app.stored('currentTableId')}`)).not.toBeNull();
+
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
+  await page.reload();
+  await expect(card(page, '高等数学')).toBeInViewport();
+  await expect(page.getByLabel('No network connection')).toBeVisible();
+});
+
+test('a table that was deleted elsewhere gives way to the default one', async ({ app, page }) => {
+  await app.open('/schedule', { ...LIN, store: { ...LIN.store, currentTableId: 'gone', defaultTableId: 'gone' } });
+  await expect(card(page, '高等数学')).toBeInViewport();
+  await expect(app.dialog).toBeHidden();
+});
+
+test('the late answer for one table never replaces the table chosen since', async ({ app, page }) => {
+  let answer = () => {};
+  const held = new Promise<void>((release) => (answer = release));
+  await page.route(/schedule\/full/, (route) => held.then(() => route.fallback()), { times: 1 });
+  const late = page.waitForResponse(/schedule\/full/);
+  await app.open('/schedule', LIN);
+  await openTables(page);
+  await tableRow(page, '辅修经济学').click();
+  await expect(card(page, '微观经济学')).toBeInViewport();
+  const tableId = await app.stored('defaultTableId');
+
+  answer();
+  await (await late).finished();
+  await page.waitForTimeout(500);
+  await expect(card(page, '微观经济学')).toBeInViewport();
+  expect(await app.stored(`scheduleData_${tableId}`)).toBeNull();
+});
+
+test('a guest is led to sign in, a student without a school to choose one', async ({ app, page }) => {
+  await app.open('/schedule', { store: LIN.store });
+  await page.getByRole('button', { name: 'Add Course' }).click();
+  await expect(app.dialog).toContainText('Please login first');
+  await expect(page).toHaveURL(/login/);
+
+  await app.open('/schedule', { ...LIN, as: 'noor@example.edu' });
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  await openTables(page);
+  await expect(app.dialog).toContainText('Please select a school first');
+  await app.dialog.getByRole('button', { name: 'Select School' }).click();
+  await expect(page).toHaveURL(/school-info/);
+});
