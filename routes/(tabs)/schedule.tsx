@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { ScheduleBackground } from '@/ui/timetable/tab/background';
 import { EmptyHint } from '@/ui/timetable/tab/empty-hint';
 import { ScheduleHeader } from '@/ui/timetable/tab/header';
 import { ScheduleOverlays } from '@/ui/timetable/tab/overlays';
@@ -18,6 +19,7 @@ export default function ScheduleScreen() {
   useScheduleTour();
   return (
     <AndroidTabBlurTarget currentRoute="schedule" overlay={<ScheduleOverlays />}>
+      <ScheduleBackground />
       <View style={{ flex: 1, paddingTop: useStableTopInset() }}>
         <ScheduleHeader />
         <Timetable />

@@ -116,8 +116,8 @@ function Action({ name, icon, text, busy = false, onPress, ref }: ActionProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingLeft: 15, paddingRight: 8 },
-  week: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  bar: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8 },
+  week: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 7 },
   weekText: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
   action: { width: 36, height: HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
 });

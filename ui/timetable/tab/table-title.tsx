@@ -51,7 +51,7 @@ export function TableTitle() {
 const fade = { transitionProperty: 'opacity', transitionDuration: '300ms' } as const;
 
 const styles = StyleSheet.create({
-  place: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 10 },
+  place: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 3 },
   titles: { flex: 1, height: 20 },
   title: { position: 'absolute', left: 0, right: 0 },
   text: { fontSize: 12, lineHeight: 20 },
