@@ -19,7 +19,7 @@ import { confirm, toastError } from '@/utils/dialogs';
 
 export default function ProfileScreen() {
   const { t } = useLanguage();
-  const { isDark, theme } = useTheme();
+  const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const { showExplorePage } = useStartup();
@@ -84,7 +84,7 @@ export default function ProfileScreen() {
           onPress={openOwn('/profile-complete')}
           style={[styles.card, styles.person]}
         >
-          <UserAvatar key={profile?.avatar} avatar={profile?.avatar} size={70} isDark={isDark} />
+          <UserAvatar key={profile?.avatar} avatar={profile?.avatar} size={70} />
           {profile !== undefined && (
             <View style={styles.texts}>
               <Text variant="title" numberOfLines={2}>

@@ -2,6 +2,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
 import { Text } from './text';
 
 const COLOURS = [
@@ -23,7 +24,7 @@ export function initials(name: string): string {
   return trimmed
     .split(/\s+/)
     .slice(0, 2)
-    .map((word) => word[0].toUpperCase())
+    .map((word) => [...word][0].toUpperCase())
     .join('');
 }
 
@@ -31,41 +32,43 @@ export interface UserAvatarProps {
   avatar?: string | null;
   nickname?: string | null;
   size?: number;
-  isDark?: boolean;
 }
 
-/** A round picture; without one the initials on a colour of their own, without a name a person. */
-export function UserAvatar({ avatar, nickname, size = 36, isDark = false }: UserAvatarProps) {
+/**
+ * A round picture; without one the initials on a colour of their own, without a name a person. The name
+ * stands beside it or on the button around it, so a screen reader passes it by.
+ */
+export function UserAvatar({ avatar, nickname, size = 36 }: UserAvatarProps) {
+  const styles = useStyles();
   const [failed, setFailed] = useState(false);
-  const circle = { width: size, height: size, borderRadius: size / 2, overflow: 'hidden' } as const;
-  const centred = { ...circle, alignItems: 'center', justifyContent: 'center' } as const;
+  const circle = { width: size, height: size, borderRadius: size / 2 };
 
   if (avatar && !failed) {
     return (
-      <Image
-        source={avatar}
-        style={circle}
-        contentFit="cover"
-        accessibilityLabel={nickname ?? undefined}
-        onError={() => setFailed(true)}
-      />
+      <View aria-hidden style={[styles.circle, circle]}>
+        <Image source={avatar} style={circle} contentFit="cover" onError={() => setFailed(true)} />
+      </View>
     );
   }
   if (!nickname) {
     return (
-      <View style={[centred, { backgroundColor: isDark ? '#3a3a3c' : '#f0f0f0' }]}>
-        <Ionicons name="person" size={size * 0.6} color={isDark ? '#8e8e93' : '#c0c0c0'} />
+      <View aria-hidden style={[styles.circle, styles.nobody, circle]}>
+        <Ionicons name="person" size={size * 0.6} style={styles.person} />
       </View>
     );
   }
   return (
-    <View style={[centred, { backgroundColor: avatarColour(nickname) }]}>
-      <Text
-        allowFontScaling={false}
-        style={{ color: '#fff', fontSize: size * 0.4, fontWeight: '600' }}
-      >
+    <View aria-hidden style={[styles.circle, circle, { backgroundColor: avatarColour(nickname) }]}>
+      <Text allowFontScaling={false} style={[styles.initials, { fontSize: size * 0.4 }]}>
         {initials(nickname)}
       </Text>
     </View>
   );
 }
+
+const useStyles = makeStyles((_, isDark) => ({
+  circle: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  nobody: { backgroundColor: isDark ? '#3a3a3c' : '#f0f0f0' },
+  person: { color: isDark ? '#8e8e93' : '#c0c0c0' },
+  initials: { color: '#fff', fontWeight: '600' },
+}));

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { makeStyles } from '@/ui/providers/styles';
@@ -47,8 +47,10 @@ function SheetCard({ title, onClose, children, footer, scroll = true }: Omit<She
       pull.set(Math.max(0, event.translationY));
     })
     .onEnd((event) => {
-      if (event.translationY > CLOSING_PULL || event.velocityY > 900) scheduleOnRN(onClose);
-      else pull.set(withTiming(0));
+      const closes = event.translationY > CLOSING_PULL || event.velocityY > 900;
+      if (closes) scheduleOnRN(onClose);
+      // It comes back also when its owner keeps it open, to ask whether to save for instance.
+      pull.set(withDelay(closes ? 300 : 0, withTiming(0)));
     });
 
   return (
