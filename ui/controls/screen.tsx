@@ -52,14 +52,15 @@ export function Screen({
   const missing = state && state.data == null;
   const content = !missing ? (
     children
+  ) : state.loading ? (
+    <Loading />
   ) : state.error ? (
     <Empty
       icon="cloud-offline-outline"
-      text={state.error instanceof Error && state.error.message ? state.error.message : t('common.loadFailed')}
+      text={t('common.loadFailed')}
+      hint={state.error instanceof Error ? state.error.message : undefined}
       action={{ title: t('common.retry'), onPress: () => void state.reload() }}
     />
-  ) : state.loading ? (
-    <Loading />
   ) : (
     children
   );
