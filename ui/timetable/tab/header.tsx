@@ -18,13 +18,14 @@ import { useTableColors } from './use-table-colors';
 import { titleSize } from './week-jump';
 
 export function ScheduleHeader() {
+  const isReady = useSchedule((state) => state.isReady);
   const isImporting = useSchedule((state) => state.isImporting);
   const { isActive: isTourShown } = useTourGuideContext();
   const settingsButton = useRef<View>(null);
 
   return (
     <View style={styles.bar}>
-      <WeekTitle />
+      {isReady && <WeekTitle />}
       <TableTitle />
       {hasOverlay('settings') && (
         <Action

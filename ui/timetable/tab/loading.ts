@@ -60,13 +60,15 @@ interface ServerLoad {
 export async function loadScheduleFromServer({ keepLocalDetails, silent = true }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
   try {
-    if (!(await tokenManager.getToken())) return schedule.set({ problem: 'guest' });
+    const session = await tokenManager.getToken();
+    if (!session) return schedule.set({ problem: 'guest' });
     const tableId = await findOrCreateCurrentTableId();
     if (!tableId) return;
     const loaded =
       (await fetchUnlessGone(tableId, { keepLocalDetails, silent })) ??
-      (run.isCurrent() && (await replaceGoneTable(silent)));
-    if (!loaded || !run.isCurrent()) return;
+      (run.isCurrent() && (await replaceGoneTable(run, silent)));
+    // After signing out nothing of the account may come back.
+    if (!loaded || (await tokenManager.getToken()) !== session || !run.isCurrent()) return;
     show(loaded.timetable);
     schedule.set({ problem: undefined });
     await keepLoadedTimetable(loaded);
@@ -87,9 +89,10 @@ const fetchUnlessGone = (tableId: string, options: ServerLoad) =>
   });
 
 /** The table was deleted elsewhere: the account's default one takes its place. */
-async function replaceGoneTable(silent: boolean) {
+async function replaceGoneTable(run: ReturnType<typeof loads.start>, silent: boolean) {
   await stored.currentTableId.remove();
   const table = await scheduleApi.getOrCreateDefaultTable({ silent });
+  if (!run.isCurrent()) return null;
   const tableId = getId(table);
   await Promise.all([stored.currentTableId.set(tableId), stored.defaultTableId.set(tableId)]);
   showEmpty(tableId, { ...toTableMeta(table), tableName: table.tableName || translate('schedule.mySchedule') });
