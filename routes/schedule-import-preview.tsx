@@ -1,4 +1,4 @@
-import { router, useNavigation } from 'expo-router';
+import { router, useNavigation, useRoute } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -32,7 +32,14 @@ export default function ScheduleImportPreviewScreen() {
 
   // Effects also end and begin again on a screen that stays, so only its removal empties the slot.
   const navigation = useNavigation();
-  useEffect(() => navigation.addListener('beforeRemove', clearScheduleImportPreviewPayload), [navigation]);
+  const { key } = useRoute();
+  useEffect(
+    () => () => {
+      const isRemoved = !navigation.getState()?.routes.some((route) => route.key === key);
+      if (isRemoved) clearScheduleImportPreviewPayload();
+    },
+    [navigation, key],
+  );
 
   // After a restart there is nothing to preview any more.
   useEffect(() => {

@@ -101,13 +101,16 @@ async function readShownSettings(): Promise<LocalTableSettings | null> {
   }
 }
 
+/** The student is waiting; settings that don't arrive in time are sent with the next load. */
+const SOON = { silent: true, timeout: 10_000 };
+
 async function showTable(tableId: string, fields: TableFields, settings: LocalTableSettings, isNew: boolean) {
   await mergeTableSettings(tableId, settings);
   await stored.tableMeta(tableId).set({ ...fields, timestamp: Date.now() });
   await stored.timetable(tableId).remove();
   await stored.scheduleTableList.remove();
   await stored.currentTableId.set(tableId);
-  if (isNew) await saveTableSettings(tableId, pickConfigSyncData(settings), { silent: true });
+  if (isNew) await saveTableSettings(tableId, pickConfigSyncData(settings), SOON);
 }
 
 /** Finds the table of a try whose answer was lost on the way: it bears one of the names and wasn't there before. */

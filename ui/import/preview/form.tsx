@@ -149,5 +149,5 @@ const useStyles = makeStyles((theme) => ({
   hint: { fontSize: 13, color: theme.textHint },
   input: { flex: 1, minWidth: 120, height: 44, fontSize: 16, textAlign: 'right' },
   valueLabel: { flex: 1 },
-  value: { maxWidth: '50%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  value: { maxWidth: '58%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
 }));
