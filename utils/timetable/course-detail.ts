@@ -26,7 +26,7 @@ export function getTappedCourses(
   return overlapping.filter((one) => isInWeekRange(one, week) === wantsThisWeek);
 }
 
-/** A course may meet twice in one cell, in two rooms or for different lengths. One of another week stands for itself. */
+/** A course may meet twice in one cell, in two rooms or for different lengths. One of another week, or just removed, stands for itself. */
 export function buildCourseDetailEntries(
   courses: readonly DisplayCourse[],
   course: DisplayCourse,
@@ -35,14 +35,17 @@ export function buildCourseDetailEntries(
   texts: Texts,
 ): CourseDetailEntry[] {
   const t = (key: TextKey, params?: TextParams) => lookUp(texts, key, params);
-  const meetsHere = (one: DisplayCourse) =>
-    one.day === course.day &&
-    one.slot === course.slot &&
-    getCourseMergeKey(one) === getCourseMergeKey(course) &&
-    isCourseVisibleOnDate(one, course.date ?? '', week);
+  const meetings = courses.filter(
+    (one) =>
+      one.day === course.day &&
+      one.slot === course.slot &&
+      getCourseMergeKey(one) === getCourseMergeKey(course) &&
+      isCourseVisibleOnDate(one, course.date ?? '', week),
+  );
+  const isOneOfThem = meetings.some(({ id }) => id === course.id);
 
   const byTime = new Map<string, DisplayCourse[]>();
-  for (const meeting of meetsHere(course) ? courses.filter(meetsHere) : [course]) {
+  for (const meeting of isOneOfThem ? meetings : [course]) {
     const time = getCourseTime(meeting, timeSlots);
     byTime.set(time, [...(byTime.get(time) ?? []), meeting]);
   }

@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+import { THIS_WEEK } from '@/server/term';
+import { expect, test } from './app';
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+/** A class by what its card tells a screen reader. */
+const classAt = (page: Page, course: string, time: string, week = THIS_WEEK) =>
+  page.getByRole('button', { name: new RegExp(`^${course}, ${time} .*Week ${week}$`) });
+
+/** Holds a card until it lifts, and lets it go some days and periods further on. */
+async function drag(page: Page, course: string, from: string, days: number, periods = 0) {
+  const card = (await classAt(page, course, from).boundingBox())!;
+  const x = card.x + card.width / 2;
+  const y = card.y + 30;
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.waitForTimeout(350);
+  await page.mouse.move(x + days * (card.width + 2), y + periods * 60, { steps: 10 });
+  await page.mouse.up();
+}
+
+test('a tapped class tells who, where and when, and the one behind it as well', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await classAt(page, '创业讲座', 'Wednesday').click();
+  await expect(page.getByText('图书馆 报告厅').last()).toBeVisible();
+  await page.getByRole('radio', { name: '心理健康' }).click();
+  await expect(page.getByText('高晴')).toBeVisible();
+  await expect(page.getByText('Week 1-12')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(page).toHaveURL(/edit-course\?.*scheduleId=/);
+});
+
+test('a dragged class goes back when the student thinks better of it, moves for one week, or for all', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await drag(page, '高等数学', 'Monday 08:00', 6, 2);
+  await expect(app.dialog).toContainText('this week only, or in every week');
+  await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeAttached();
+  await page.keyboard.press('Escape');
+  await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
+  await expect(app.dialog).toBeHidden();
+
+  await drag(page, '高等数学', 'Monday 08:00', 6, 2);
+  await app.dialog.getByRole('button', { name: 'This Week Only' }).click();
+  await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
+  await expect(classAt(page, '高等数学', 'Monday 08:00', THIS_WEEK + 1)).toBeAttached();
+  await page.reload();
+  await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
+
+  await drag(page, '大学物理', 'Wednesday 08:00', 3);
+  await app.dialog.getByRole('button', { name: 'Every Week' }).click();
+  await expect(classAt(page, '大学物理', 'Saturday 08:00', THIS_WEEK + 1)).toBeAttached();
+});
+
+test('a class that the server won’t move returns to its place, with the reason', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const message = '该时间教室已被占用';
+  app.server.faults.add({ path: '/api/schedule/schedules', status: 200, body: { success: false, message } });
+  await drag(page, '高等数学', 'Monday 08:00', 6);
+  await app.dialog.getByRole('button', { name: 'Every Week' }).click();
+  await expect(app.dialog).toContainText(message);
+  await app.dialog.getByRole('button').click();
+  await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
+});
+
+test('a moved class can’t be dragged, but goes back to its own day', async ({ app, page }) => {
+  const moved = String.raw`\[Rescheduled\]高等数学`;
+  await app.open('/schedule', LIN);
+  await drag(page, moved, 'Thursday', 3);
+  await expect(app.dialog).toContainText('already been rescheduled');
+  await app.dialog.getByRole('button').click();
+
+  await classAt(page, moved, 'Thursday').click();
+  await page.getByRole('button', { name: 'Undo Adjustment' }).click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toContainText('Adjustment deleted');
+  await app.dialog.getByRole('button').click();
+  await expect(classAt(page, '高等数学', 'Wednesday 10:00')).toBeVisible();
+});
+
+test('a shared table reaches another student through the clipboard', async ({ app, page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await app.open('/schedule', LIN);
+  await page.getByRole('button', { name: 'Share Schedule' }).click();
+  await page.getByRole('menuitem', { name: 'Share This Schedule' }).click();
+  await expect(app.dialog).toContainText('Share phrase copied');
+
+  await page.evaluate(() => localStorage.clear());
+  await app.open('/schedule', { ...LIN, as: 'emil@example.edu' });
+  await page.getByRole('button', { name: 'Import Schedule' }).click();
+  await page.getByRole('menuitem', { name: /clipboard/ }).click();
+  await expect(app.dialog).toContainText('imported successfully');
+  await app.dialog.getByRole('button').click();
+  await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
+});
+
+test('a note waits for the server, also through a restart', async ({ app, page }) => {
+  const note = () => Object.values(app.server.data.configs).some((config) => config.note === 'Bring the lab coat');
+  await app.open('/schedule', LIN);
+  app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503 });
+  await page.getByRole('button', { name: /^Note/ }).locator('visible=true').first().click();
+  await page.getByRole('textbox', { name: 'Note' }).fill(' Bring the lab coat ');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await app.dialog.getByRole('button').click();
+  expect(note()).toBe(false);
+
+  app.server.faults.clear();
+  await page.reload();
+  await expect.poll(note).toBe(true);
+  await expect(page.getByText('Bring the lab coat').first()).toBeAttached();
+});
