@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const agreement = {
-  loadFailed: 'Load failed',
+  loadFailed: '文書を読み込めませんでした',
   version: 'バージョン',
   effectiveDate: '施行日',
 } satisfies Texts['agreement'];
