@@ -6,6 +6,7 @@ import { Colors } from '@/ui/providers/palette';
 import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
+import { useConsent } from '@/ui/shell/consent';
 
 /** Every tab screen draws the floating tab bar itself, so the navigator draws none. */
 export default function TabLayout() {
@@ -15,11 +16,12 @@ export default function TabLayout() {
   const { refresh } = useUnreadCount();
   const { tabIconSelected, icon } = Colors[actualTheme];
 
+  const hasAgreed = useConsent();
   // Whoever comes back from the inbox or any other screen finds the mark up to date.
   useFocusEffect(
     useCallback(() => {
-      void refresh();
-    }, [refresh]),
+      if (hasAgreed) void refresh();
+    }, [hasAgreed, refresh]),
   );
 
   /** A tab without a link is left out of the bar; its address still opens. */
@@ -27,6 +29,7 @@ export default function TabLayout() {
   return (
     <Tabs
       tabBar={() => null}
+      screenLayout={({ children }) => <>{hasAgreed && children}</>}
       screenOptions={{ headerShown: false, tabBarActiveTintColor: tabIconSelected, tabBarInactiveTintColor: icon }}
     >
       <Tabs.Screen name="index" options={{ title: t('home.title'), ...(!showHomePage && unlinked) }} />

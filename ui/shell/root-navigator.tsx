@@ -9,6 +9,7 @@ import { UnreadCountProvider } from '@/ui/providers/unread-count';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
 import { AfterConsent } from './after-consent';
+import { ConsentContext } from './consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 
 /**
@@ -26,7 +27,7 @@ export function RootNavigator() {
     hasPrivacyConsentAsync().then((given) => setConsent(given ? 'given' : 'missing'));
   }, []);
 
-  const mayShow = (screen: string) => consent === 'given' || screen === 'agreement';
+  const hasAgreed = consent === 'given';
   const headerColour = isDark ? theme.background : theme.card;
   const navigationTheme = isDark ? DarkTheme : DefaultTheme;
   const headerless = { headerShown: false };
@@ -37,9 +38,6 @@ export function RootNavigator() {
   } as const;
   const skins = { title: t('schedule.skinStore.title'), headerBackTitle: t('common.back') };
 
-  // Tabs that are drawn later than the stack would forget which of them the address names.
-  if (consent === 'unknown') return null;
-
   return (
     <ThemeProvider
       value={{
@@ -47,44 +45,49 @@ export function RootNavigator() {
         colors: { ...navigationTheme.colors, background: theme.background, card: theme.background },
       }}
     >
-      {consent === 'given' && <AfterConsent />}
-      <UnreadCountProvider>
-        <Stack
-          screenOptions={({ route }) => ({
-            header: (props) => <AppStackHeader {...props} />,
-            headerShown: mayShow(route.name),
-            headerStyle: { backgroundColor: headerColour },
-            headerTintColor: theme.text,
-            headerTitleStyle: { color: theme.text, ...getFontFamilyStyle(fontFamily) },
-            contentStyle: { backgroundColor: theme.background },
-          })}
-          screenLayout={({ route, children }) => <>{mayShow(route.name) && children}</>}
-        >
-          <Stack.Screen name="(tabs)" options={headerless} />
-          <Stack.Screen name="login" options={headerless} />
-          <Stack.Screen name="profile-complete" options={headerless} />
-          <Stack.Screen name="modal" options={{ presentation: 'modal', title: 'Modal' }} />
-          <Stack.Screen name="grades" options={{ animation: 'none' }} />
-          <Stack.Screen name="schedule-import" options={{ ...headerless, animation: 'slide_from_bottom' }} />
-          <Stack.Screen name="schedule-import-third-party" options={sheet} />
-          <Stack.Screen name="schedule-import-excel" options={sheet} />
-          <Stack.Screen name="schedule-import-image" options={sheet} />
-          <Stack.Screen name="documents" options={headerless} />
-          <Stack.Screen name="document-detail" options={headerless} />
-          <Stack.Screen name="document-upload" options={headerless} />
-          <Stack.Screen name="file-open" options={headerless} />
-          <Stack.Screen name="skin-store" options={skins} />
-          <Stack.Screen name="skin-detail" options={skins} />
-          <Stack.Screen
-            name="my-documents"
-            options={{ title: t('documents.myDocuments'), headerBackTitle: t('common.back') }}
-          />
-          <Stack.Screen
-            name="+not-found"
-            options={{ title: t('notFound.title'), headerBackTitle: t('common.back') }}
-          />
-        </Stack>
-      </UnreadCountProvider>
+      {hasAgreed && <AfterConsent />}
+      <ConsentContext value={hasAgreed}>
+        <UnreadCountProvider>
+          <Stack
+            screenOptions={({ route }) => ({
+              header: (props) => <AppStackHeader {...props} />,
+              headerShown: hasAgreed || route.name === 'agreement',
+              headerStyle: { backgroundColor: headerColour },
+              headerTintColor: theme.text,
+              headerTitleStyle: { color: theme.text, ...getFontFamilyStyle(fontFamily) },
+              contentStyle: { backgroundColor: theme.background },
+            })}
+            // The tabs hold their own screens back: a bar that came later would forget which tab was asked for.
+            screenLayout={({ route, children }) => (
+              <>{(hasAgreed || route.name === 'agreement' || route.name === '(tabs)') && children}</>
+            )}
+          >
+            <Stack.Screen name="(tabs)" options={headerless} />
+            <Stack.Screen name="login" options={headerless} />
+            <Stack.Screen name="profile-complete" options={headerless} />
+            <Stack.Screen name="modal" options={{ presentation: 'modal', title: 'Modal' }} />
+            <Stack.Screen name="grades" options={{ animation: 'none' }} />
+            <Stack.Screen name="schedule-import" options={{ ...headerless, animation: 'slide_from_bottom' }} />
+            <Stack.Screen name="schedule-import-third-party" options={sheet} />
+            <Stack.Screen name="schedule-import-excel" options={sheet} />
+            <Stack.Screen name="schedule-import-image" options={sheet} />
+            <Stack.Screen name="documents" options={headerless} />
+            <Stack.Screen name="document-detail" options={headerless} />
+            <Stack.Screen name="document-upload" options={headerless} />
+            <Stack.Screen name="file-open" options={headerless} />
+            <Stack.Screen name="skin-store" options={skins} />
+            <Stack.Screen name="skin-detail" options={skins} />
+            <Stack.Screen
+              name="my-documents"
+              options={{ title: t('documents.myDocuments'), headerBackTitle: t('common.back') }}
+            />
+            <Stack.Screen
+              name="+not-found"
+              options={{ title: t('notFound.title'), headerBackTitle: t('common.back') }}
+            />
+          </Stack>
+        </UnreadCountProvider>
+      </ConsentContext>
       {consent === 'missing' && !readsAgreement && <PrivacyConsentModal onAccepted={() => setConsent('given')} />}
       <StatusBar style={isDark ? 'light' : 'dark'} />
     </ThemeProvider>

@@ -52,7 +52,7 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
         {target ? (
           <View
             style={[
-              styles.hole,
+              styles.around,
               {
                 left: target.x - reach,
                 top: target.y - reach,
@@ -62,7 +62,9 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
                 borderRadius: reach + 8,
               },
             ]}
-          />
+          >
+            <View style={styles.ring} />
+          </View>
         ) : (
           <View style={styles.dim} />
         )}
@@ -148,7 +150,9 @@ const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, overflow: 'hidden' },
   dim: { position: 'absolute', inset: 0, backgroundColor: DIMMED },
   /** A frame so thick that it covers the screen around its round opening. */
-  hole: { position: 'absolute', borderColor: DIMMED },
+  around: { position: 'absolute', borderColor: DIMMED },
+  /** In the dark theme the dimmed screen differs little from the opening. */
+  ring: { flex: 1, borderRadius: 8, borderWidth: 2, borderColor: theme.brand },
   card: {
     position: 'absolute',
     paddingHorizontal: 16,

@@ -1,0 +1,27 @@
+import { expect, test } from './app';
+
+test('a newcomer is led once through the timetable', async ({ app, page }) => {
+  await app.open('/schedule');
+  const card = (title: string) => page.getByRole('dialog', { name: title });
+  await expect(card('Change Week')).toContainText('1 / 8');
+  await expect(card('Change Week').getByRole('button', { name: 'Previous' })).toBeHidden();
+  await card('Change Week').getByRole('button', { name: 'Next' }).click();
+  await card('Class Times').getByRole('button', { name: 'Previous' }).click();
+
+  // Closing the app on the way isn't the end of the tour.
+  await page.reload();
+  await card('Change Week').getByRole('button', { name: 'Skip' }).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await page.reload();
+  await expect(page.getByRole('button', { name: /^Week 1/ })).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(card('Change Week')).toBeHidden();
+});
+
+test('an address that names no screen leads back to the tabs', async ({ app, page }) => {
+  await app.open('/nowhere/at/all');
+  await page.getByRole('button', { name: 'Back to Home' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByText('Page Not Found')).toBeHidden();
+});
