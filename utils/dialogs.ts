@@ -160,6 +160,28 @@ export const confirm = (question: {
     ),
   );
 
+/** Offers several answers, with their texts; closing the dialog in any other way answers `undefined`. */
+export const choose = <Answer extends string>(question: {
+  title: string;
+  message?: string;
+  answers: Record<Answer, string>;
+  cancelText?: string;
+}): Promise<Answer | undefined> =>
+  new Promise((choice) =>
+    Alert.alert(
+      question.title,
+      question.message,
+      [
+        ...(Object.keys(question.answers) as Answer[]).map((answer) => ({
+          text: question.answers[answer],
+          onPress: () => choice(answer),
+        })),
+        { text: question.cancelText ?? translate('common.cancel'), style: 'cancel', onPress: () => choice(undefined) },
+      ],
+      { onDismiss: () => choice(undefined) },
+    ),
+  );
+
 /** A lost connection is told by the HTTP client and by the screen; the student reads it once. */
 function notice(title: string, message: string) {
   if (queue.some((waiting) => (waiting.title ?? '') === title && waiting.message === message)) return;

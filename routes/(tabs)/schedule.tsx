@@ -7,6 +7,7 @@ import { ScheduleHeader } from '@/ui/timetable/tab/header';
 import { ScheduleOverlays } from '@/ui/timetable/tab/overlays';
 import { ThisWeekButton } from '@/ui/timetable/tab/this-week-button';
 import { Timetable } from '@/ui/timetable/tab/timetable';
+import { useAdvocacyPrompt } from '@/ui/timetable/tab/use-advocacy-prompt';
 import { useClock } from '@/ui/timetable/tab/use-clock';
 import { useScheduleLoading } from '@/ui/timetable/tab/use-schedule-loading';
 import { useScheduleTour } from '@/ui/timetable/tab/use-schedule-tour';
@@ -17,6 +18,7 @@ export default function ScheduleScreen() {
   useClock();
   useWidgetSync();
   useScheduleTour();
+  useAdvocacyPrompt();
   return (
     <AndroidTabBlurTarget currentRoute="schedule" overlay={<ScheduleOverlays />}>
       <ScheduleBackground />

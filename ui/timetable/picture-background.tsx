@@ -1,9 +1,10 @@
 import { Image } from 'expo-image';
 import { useIsFocused } from 'expo-router';
 import { DeviceMotion } from 'expo-sensors';
-import { useEffect, useState } from 'react';
-import { AppState, StyleSheet, useWindowDimensions } from 'react-native';
+import { useEffect } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue } from 'react-native-reanimated';
+import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { createTiltFollower } from '@/utils/timetable/tilt';
 
 const READING_PAUSE = 32;
@@ -53,13 +54,4 @@ export default function PictureBackground({ uri, onError }: { uri: string; onErr
       <Image source={uri} style={StyleSheet.absoluteFill} contentFit="cover" onError={onError} />
     </Animated.View>
   );
-}
-
-function useIsForeground(): boolean {
-  const [state, setState] = useState(AppState.currentState);
-  useEffect(() => {
-    const watch = AppState.addEventListener('change', setState);
-    return () => watch.remove();
-  }, []);
-  return state === 'active';
 }

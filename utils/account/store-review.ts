@@ -22,6 +22,13 @@ export async function openAppStoreForReview(): Promise<boolean> {
   }
 }
 
+/** For a student who likes the app. `source` says what led to it. */
+export async function requestAutomaticStoreReview(source: string): Promise<boolean> {
+  const opened = await openAppStoreForReview();
+  if (opened) trackEvent('app_store_review_requested', { platform: 'android', source });
+  return opened;
+}
+
 export const hasManualRated = async () => (await stored.appReviewManualRated.get()) === '1';
 
 export async function markManualRated() {

@@ -2,6 +2,7 @@ import type { ImportPurpose } from '@/api/parse-rules';
 import type { TableConfig, TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
+import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
 import type { RemovedNodes } from '@/utils/import/preview';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
 import type { BackgroundMediaCacheEntry } from '@/utils/timetable/background-media';
@@ -20,6 +21,9 @@ export const stored = {
 
   /** Set once the student has been led to the market to rate the app. */
   appReviewManualRated: text<'1'>('app_review_manual_rated_v1'),
+
+  /** Whether the student was asked how they like the app, and what they said. */
+  postImportAdvocacy: json<Partial<PostImportAdvocacyState>>('post_import_advocacy_state_v1'),
 
   /** The periods that the student takes out of every timetable from one system of their school. */
   removedNodes: (userId: string, schoolId: string, system: string) =>

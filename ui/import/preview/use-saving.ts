@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
+import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import type { Preview } from '@/utils/import/preview';
 import type { ImportSaveType } from '@/utils/import/preview-payload';
 import { findMadeTable, nameOfImport, saveImport } from '@/utils/import/save-import';
@@ -60,6 +61,7 @@ export function useSaving(preview: Preview, saveType: ImportSaveType, tables: Ta
       if (isNew) tried.current.push(nameOfImport(preview.fields));
       const { tableId, coursesCount } = await saveImport(preview, saveType, madeId.current);
       if (isNew) madeId.current = tableId;
+      void recordPostImportScheduleSuccess();
       Alert.alert(
         t('schedule.import.importSuccess'),
         t('schedule.import.importSuccessMessage', { count: coursesCount }),

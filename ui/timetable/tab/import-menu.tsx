@@ -5,6 +5,7 @@ import { translate } from '@/i18n/lookup';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
 import { ensureScheduleAccess } from './access';
@@ -50,6 +51,7 @@ async function importSharedTable() {
     if (!code) return toastInfo(translate('schedule.importClipboardEmpty'));
     const { data } = await saved(scheduleApi.importByShareCode(code));
     if (!data?.tableId) return toastError(translate('schedule.shareImportFailed'));
+    void recordPostImportScheduleSuccess();
     toastSuccess(translate('schedule.shareImportSuccess'));
     await switchToTable(data.tableId);
   } catch (error) {

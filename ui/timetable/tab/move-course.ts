@@ -1,7 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { GridCell } from '@/ui/timetable/week-pager';
-import { Alert, toastError, toastInfo } from '@/utils/dialogs';
+import { choose, toastError, toastInfo } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { DisplayCourse } from '@/utils/timetable/courses';
@@ -23,7 +23,14 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
   schedule.set({ pendingMove });
   const putBack = () => schedule.get().pendingMove === pendingMove && schedule.set({ pendingMove: undefined });
 
-  const scope = await askScope();
+  const scope = await choose({
+    title: translate('schedule.dragApplyScopeTitle'),
+    message: translate('schedule.dragApplyScopeMessage'),
+    answers: {
+      'single-week': translate('schedule.dragApplyCurrentWeek'),
+      'all-weeks': translate('schedule.dragApplyAllWeeks'),
+    },
+  });
   if (!scope) return putBack();
   try {
     await saved(applyCourseMove(course, week, scope, target));
@@ -45,20 +52,6 @@ const standsAlone = (course: DisplayCourse, week: number) =>
         one.slot === course.slot &&
         isInWeekRange(one, week),
     ).length === 1;
-
-const askScope = () =>
-  new Promise<Scope | undefined>((answer) =>
-    Alert.alert(
-      translate('schedule.dragApplyScopeTitle'),
-      translate('schedule.dragApplyScopeMessage'),
-      [
-        { text: translate('schedule.dragApplyCurrentWeek'), onPress: () => answer('single-week') },
-        { text: translate('schedule.dragApplyAllWeeks'), onPress: () => answer('all-weeks') },
-        { text: translate('common.cancel'), style: 'cancel', onPress: () => answer(undefined) },
-      ],
-      { onDismiss: () => answer(undefined) },
-    ),
-  );
 
 function applyCourseMove(course: DisplayCourse, week: number, scope: Scope, { day, slotIndex }: GridCell) {
   const startNode = slotIndex + 1;

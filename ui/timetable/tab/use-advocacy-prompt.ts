@@ -1,0 +1,52 @@
+import { useFocusEffect, useIsFocused } from 'expo-router';
+import { useCallback, useEffect, useRef } from 'react';
+import { useTourGuideContext } from '@/ui/shell/tour-guide';
+import { getPostImportAdvocacyPrompt, recordPostImportScheduleVisit } from '@/utils/import/advocacy';
+import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { showAdvocacyPrompt } from './advocacy';
+import { useSchedule } from './state';
+
+/** So long a student looks at the timetable undisturbed. */
+const QUIET_TIME = 8_000;
+
+/** Asks some students how they like the app: once they have looked at their timetable and do nothing else. */
+export function useAdvocacyPrompt() {
+  /** The visit that was counted when the tab was opened, until a prompt was looked for in it. */
+  const visit = useRef<Promise<void>>(undefined);
+  const isFocused = useIsFocused();
+  const isForeground = useIsForeground();
+  const { isActive: isTourShown } = useTourGuideContext();
+  const isIdle = useSchedule(
+    (state) =>
+      state.isReady &&
+      !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.pendingMove),
+  );
+  const isQuiet = isFocused && isForeground && isIdle && !isTourShown;
+
+  useFocusEffect(
+    useCallback(() => {
+      visit.current = recordPostImportScheduleVisit();
+    }, []),
+  );
+
+  useEffect(() => {
+    if (!isQuiet) return;
+    let isStillQuiet = true;
+    async function lookForPrompt() {
+      if (!visit.current) return;
+      await visit.current;
+      const prompt = await getPostImportAdvocacyPrompt();
+      if (!isStillQuiet) return;
+      visit.current = undefined;
+      if (prompt) await showAdvocacyPrompt(prompt);
+    }
+    const timer = setTimeout(
+      () => void lookForPrompt().catch((error) => console.warn('No question about the app:', error)),
+      QUIET_TIME,
+    );
+    return () => {
+      isStillQuiet = false;
+      clearTimeout(timer);
+    };
+  }, [isQuiet]);
+}

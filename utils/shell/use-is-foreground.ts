@@ -1,0 +1,12 @@
+import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
+
+/** False while the app lies behind another one. */
+export function useIsForeground(): boolean {
+  const [state, setState] = useState(AppState.currentState);
+  useEffect(() => {
+    const watch = AppState.addEventListener('change', setState);
+    return () => watch.remove();
+  }, []);
+  return state === 'active';
+}
