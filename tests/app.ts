@@ -50,9 +50,11 @@ export class App {
   }
 }
 
-export const test = base.extend<{ app: App }>({
-  app: async ({ page }, provide) => {
-    const server = await startServer({ webRoot: join(__dirname, '..', 'dist', 'web') });
+export const test = base.extend<{ app: App; pace: number | undefined }>({
+  /** Milliseconds between the steps of slow work, for a test that must act in between. */
+  pace: [undefined, { option: true }],
+  app: async ({ page, pace }, provide) => {
+    const server = await startServer({ webRoot: join(__dirname, '..', 'dist', 'web'), pace });
     await provide(new App(page, server));
     await server.close();
   },

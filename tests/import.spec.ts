@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { PRACTICE } from '@/server/schools';
 import { expect, test, type App } from './app';
 
 const LIN = {
@@ -8,26 +9,128 @@ const LIN = {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Signs in at the school and lets the app read the timetable there. */
-async function readTimetable(app: App, page: Page) {
-  await app.open('/schedule-import', LIN);
-  await app.dialog.getByRole('button').click();
-  const school = page.frameLocator('iframe').first();
-  await school.locator('[name=account]').fill('2025001');
-  await school.locator('[name=password]').fill('practice');
-  await school.getByRole('button', { name: /登录/ }).click();
-  await school.getByRole('button', { name: /我的课表/ }).click();
-  await button(page, 'Import Schedule').click();
-  await expect(page.getByRole('heading', { name: 'Schedule Preview' })).toBeVisible();
+const accountOf = ({ server: { data } }: App) => data.accounts.find(({ email }) => email === LIN.as)!;
+
+interface Visit {
+  /** Which of the practice schools; its pages are read in a way of their own. */
+  school?: keyof typeof PRACTICE;
+  /** What is pressed in the school's menu. */
+  shows?: RegExp;
 }
 
-const tablesOf = ({ server: { data } }: App) => {
-  const lin = data.accounts.find(({ email }) => email === LIN.as);
-  return data.tables.filter(({ accountId }) => accountId === lin?._id);
-};
+/** Signs in at the school and opens the timetable there. */
+async function openSchool(app: App, page: Page, { school = 'script', shows = /我的课表/ }: Visit = {}) {
+  accountOf(app).school_id = PRACTICE[school]._id;
+  await app.open('/schedule-import', LIN);
+  const site = page.frameLocator('iframe').first();
+  await site.locator('[name=account]').fill('2025001');
+  await site.locator('[name=password]').fill('practice');
+  // The school's notice opens by itself on the first visit.
+  if (school !== 'bare') await app.dialog.getByRole('button').click();
+  await site.getByRole('button', { name: /登录/ }).click();
+  await site.getByRole('button', { name: shows }).click();
+  await expect(site.frameLocator('iframe').frameLocator('iframe').locator('body')).toContainText('学年');
+}
+
+/** Lets the app read the timetable at the school. */
+async function readTimetable(app: App, page: Page) {
+  await openSchool(app, page);
+  await button(page, 'Import Schedule').click();
+  await expect(preview(page)).toBeVisible();
+}
+
+const preview = (page: Page) => page.getByRole('heading', { name: 'Schedule Preview' });
+/** The card that shows the reading while it runs. */
+const progress = (page: Page) => page.getByRole('dialog', { name: /pars/i });
+
+const tablesOf = (app: App) =>
+  app.server.data.tables.filter(({ accountId }) => accountId === accountOf(app)._id);
 
 const card = (page: Page, course: string) =>
   page.locator('[data-testid=course-card]:not([inert] *)').filter({ hasText: course }).first();
+
+test('a school whose pages the server can read', async ({ app, page }) => {
+  await openSchool(app, page, { school: 'html' });
+  await button(page, 'Import Schedule').click();
+  await expect(preview(page)).toBeVisible();
+});
+
+test('a school without a rule is read by the AI, if the student wants it', async ({ app, page }) => {
+  await openSchool(app, page, { school: 'bare' });
+  await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText('Use AI to continue parsing?');
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(app.dialog).toBeHidden();
+  await expect(progress(page)).toBeHidden();
+
+  await button(page, 'Import Schedule').click();
+  await app.dialog.getByRole('button', { name: 'Use AI parsing' }).click();
+  await expect(preview(page)).toBeVisible();
+});
+
+test('every way that fails ends in a sentence, on the same page', async ({ app, page }) => {
+  const { faults } = app.server;
+  await openSchool(app, page, { school: 'html', shows: /Next term/ });
+  const failures: [sentence: string, fault?: Parameters<typeof faults.add>[0]][] = [
+    ['You are on the schedule page'],
+    ['次数已达上限', { path: '/api/parse-rules', status: 429, body: { message: '规则查询次数已达上限' } }],
+    ['check your network', { path: '/api/parse/course-html', breakOffAfter: 60 }],
+  ];
+  for (const [sentence, fault] of failures) {
+    if (fault) faults.add(fault);
+    await button(page, 'Import Schedule').click();
+    await expect(app.dialog).toContainText(sentence);
+    await expect(progress(page)).toBeHidden();
+    await app.dialog.getByRole('button').click();
+    await expect(app.dialog).toBeHidden();
+    faults.clear();
+  }
+
+  faults.add({ path: '/api/parse-rules', status: 426, body: { message: 'This school needs a newer app' } });
+  await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText('needs a newer app');
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page).not.toHaveURL(/schedule-import/);
+});
+
+test.describe('a slow server', () => {
+  test.use({ pace: 800 });
+
+  test('two taps read the school once; a cancelled reading leaves nothing behind', async ({ app, page }) => {
+    await openSchool(app, page);
+    const readings: string[] = [];
+    page.on('request', (request) => request.url().includes('/api/parse/') && readings.push(request.url()));
+    const ended = page.waitForEvent('requestfinished', (request) => request.url().includes('/api/parse/'));
+    await button(page, 'Import Schedule').dblclick();
+    await expect(progress(page)).toContainText('操作系统');
+    await progress(page).getByRole('button', { name: 'Cancel' }).click();
+    await ended;
+    await expect(progress(page)).toBeHidden();
+    await expect(app.dialog).toBeHidden();
+    await expect(button(page, 'Import Schedule')).toBeEnabled();
+    expect(new URL(page.url()).pathname).toBe('/schedule-import');
+    expect(readings).toHaveLength(1);
+  });
+});
+
+test('grades are confirmed before they are saved', async ({ app, page }) => {
+  const grades = { courses: [{ courseName: 'Algebra', term: { name: 'Spring' } }], warnings: ['One'] };
+  const { faults } = app.server;
+  faults.add({ path: '/api/parse/grade-html', times: 1, status: 200, body: { success: false, message: 'No grades' } });
+  faults.add({ path: '/api/parse/grade-html', status: 200, body: { success: true, data: grades } });
+  faults.add({ path: '/api/grades/import', status: 200, body: { success: true, data: { records: [{ _id: 'g1' }] } } });
+  await openSchool(app, page, { school: 'html' });
+  await page.goto(`${app.server.url}/schedule-import?mode=grade`);
+  await expect(page.frameLocator('iframe').first().locator('h1')).toBeVisible();
+
+  await button(page, 'Parse Grades').click();
+  await expect(app.dialog).toContainText('No grades');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await button(page, 'Parse Grades').click();
+  await expect(app.dialog).toContainText('Term: Spring');
+  await app.dialog.getByRole('button', { name: 'Save and View' }).click();
+  await expect(page).toHaveURL(/\/grades\?recordId=g1/);
+});
 
 test('a refused import stays; saved at last, it is one new table with this week’s classes', async ({ app, page }) => {
   await readTimetable(app, page);

@@ -25,6 +25,7 @@ export function ImportToolbar({ screen }: { screen: WebImport }) {
   const canGoForward = state.useValue((now) => now.canGoForward);
   const zoomPercent = state.useValue((now) => now.zoomPercent);
   const mobileView = state.useValue((now) => now.mobileView);
+  const hasPage = state.useValue(({ place }) => place.at === 'page');
   const webView = page.webView;
 
   return (
@@ -42,18 +43,19 @@ export function ImportToolbar({ screen }: { screen: WebImport }) {
         onPress={() => webView.current?.goForward()}
       />
       <TourElement elementId="schedule_import_navigation" fill>
-        <Tool label={t('webView.reload')} icon="refresh" onPress={() => webView.current?.reload()} />
+        <Tool label={t('webView.reload')} icon="refresh" disabled={!hasPage} onPress={() => webView.current?.reload()} />
       </TourElement>
       <View style={styles.divider} />
       <TourElement elementId="schedule_import_zoom" style={styles.zoom}>
         <View style={styles.zoom}>
-          <Tool label={t('webView.zoomOut')} icon="remove" onPress={() => changeZoom(screen, -10)} />
+          <Tool label={t('webView.zoomOut')} icon="remove" disabled={!hasPage} onPress={() => changeZoom(screen, -10)} />
           <Tool
             label={`${zoomPercent}%`}
             text={`${zoomPercent}%`}
+            disabled={!hasPage}
             onPress={() => state.set({ zoomPercent: 100 })}
           />
-          <Tool label={t('webView.zoomIn')} icon="add" onPress={() => changeZoom(screen, 10)} />
+          <Tool label={t('webView.zoomIn')} icon="add" disabled={!hasPage} onPress={() => changeZoom(screen, 10)} />
         </View>
       </TourElement>
       <View style={styles.divider} />
@@ -70,6 +72,7 @@ export function ImportToolbar({ screen }: { screen: WebImport }) {
           label={t(mobileView ? 'schedule.import.mobileView' : 'schedule.import.desktopView')}
           icon={mobileView ? 'desktop-outline' : 'phone-portrait-outline'}
           text={compact ? undefined : t(mobileView ? 'schedule.import.mobileView' : 'schedule.import.desktopView')}
+          disabled={!hasPage}
           onPress={() => toggleView(screen)}
         />
       </TourElement>

@@ -4,6 +4,7 @@ import { showErrorAlert } from './alerts';
 import { ENV, getAppChannel } from './config';
 import { readReply } from './reply';
 import { type ApiResponse, noReply, RequestError, serverWords } from './request-error';
+import { patchServerMessages } from './server-messages';
 import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminalAccountState } from './session';
 
 /** Hears what the server reports while it is still at work. */
@@ -151,7 +152,7 @@ function createEnding() {
     },
     result(): unknown {
       if (failure) {
-        const data = failure.data as Partial<ApiResponse> | null;
+        const data = patchServerMessages(failure.data) as Partial<ApiResponse> | null;
         throw new RequestError(data?.message || '解析失败', { data });
       }
       if (!complete) throw new RequestError('SSE 响应格式异常');

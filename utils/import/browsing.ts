@@ -49,9 +49,9 @@ export const toggleView = ({ state }: WebImport) =>
 export const changeZoom = ({ state }: WebImport, by: number) =>
   state.set({ zoomPercent: Math.min(200, Math.max(50, state.get().zoomPercent + by)) });
 
-/** Something that a notice must not cover. */
+/** No time for a notice or the tour: nothing to show them at yet, or something that they would cover. */
 export const isBlocking = ({ extraction, place, hintModalVisible }: ReturnType<WebImport['state']['get']>) =>
-  extraction.at === 'extracting' || place.at === 'systemSelection' || hintModalVisible;
+  place.at !== 'page' || extraction.at === 'extracting' || hintModalVisible;
 
 /** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
 export async function loadHint(screen: WebImport, language: string) {
