@@ -12,7 +12,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { toastSuccess } from '@/utils/dialogs';
 import { buildCourseDetailEntries } from '@/utils/timetable/course-detail';
-import type { DisplayCourse } from '@/utils/timetable/courses';
+import { formatCourseName, type DisplayCourse } from '@/utils/timetable/courses';
 import type { TimeSlot } from '@/utils/timetable/periods';
 
 interface ScheduleCourseDetailModalProps {
@@ -50,8 +50,7 @@ export function ScheduleCourseDetailModal({
   const [course, setCourse] = useState(tapped);
   const entries = buildCourseDetailEntries(courses, course, week, timeSlots, translations);
   const [first] = entries;
-  const nameOf = ({ isAdjustment, courseName }: DisplayCourse) =>
-    isAdjustment ? `[${t('schedule.adjustment.adjusted')}]${courseName}` : courseName;
+  const nameOf = (one: DisplayCourse) => formatCourseName(one, t('schedule.adjustment.adjusted'));
 
   return (
     <Sheet

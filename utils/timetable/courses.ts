@@ -94,6 +94,12 @@ export function getCourseTime(course: DisplayCourse, timeSlots: readonly TimeSlo
   return times?.start ? `${times.start} - ${times.end}` : '';
 }
 
+/** A moved class says so before its name; `adjusted` is the word for it. */
+export const formatCourseName = (
+  { courseName, isAdjustment }: Pick<DisplayCourse, 'courseName' | 'isAdjustment'>,
+  adjusted: string,
+): string => (isAdjustment ? `[${adjusted}]${courseName}` : courseName);
+
 export const getCourseLocation = (course: Pick<DisplayCourse, 'room'>): string => course.room || '';
 
 /** "Week 1-16 (Odd)" */
