@@ -1,8 +1,7 @@
-/** A page that can tell the app something. */
-export type PageWithChannel = Window & { ReactNativeWebView?: { postMessage: (message: unknown) => void } };
+import type { PageWindow } from '@/utils/shell/page-function';
 
 /** A page of the app's own origin in a frame: the only kind that scripts can be put into. */
-export type FramePage = PageWithChannel & typeof globalThis;
+export type FramePage = PageWindow & typeof globalThis;
 
 /** None while the frame shows a page of another origin, or the browser's own notice of a failure. */
 export function pageOf(frame: HTMLIFrameElement | null): FramePage | null {

@@ -1,5 +1,4 @@
-import { callInPage, inPage } from '@/utils/shell/page-function';
-import type { PageWithChannel } from './frame-page';
+import { callInPage, inPage, type PageWindow } from '@/utils/shell/page-function';
 
 /** A page that has reported nothing for so long is asked how far it is. */
 const PROBE_DELAY = 1500;
@@ -7,7 +6,7 @@ const PROBE_DELAY = 1500;
 const HIDE_DELAY = 180;
 
 const tellStatus = inPage(() => {
-  const { ReactNativeWebView: app } = window as PageWithChannel;
+  const { ReactNativeWebView: app } = window as PageWindow;
   const status = { __appWebViewLoadStatus: true, readyState: document.readyState, href: window.location.href };
   app?.postMessage(JSON.stringify(status));
 });

@@ -8,7 +8,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
+import Svg, { Circle, LinearGradient, Stop } from 'react-native-svg';
 
 const VIOLET = 'rgb(186, 66, 255)';
 const CYAN = 'rgb(0, 225, 255)';
@@ -28,12 +28,10 @@ export function GlowingSpinner() {
   return (
     <Animated.View style={[styles.ring, turned]} role="progressbar">
       <Svg width={100} height={100}>
-        <Defs>
-          <LinearGradient id="ring" x1="0" y1="0" x2="0" y2="1">
-            <Stop offset="0" stopColor={VIOLET} />
-            <Stop offset="1" stopColor={CYAN} />
-          </LinearGradient>
-        </Defs>
+        <LinearGradient id="ring" x1="0" y1="0" x2="0" y2="1">
+          <Stop offset="0" stopColor={VIOLET} />
+          <Stop offset="1" stopColor={CYAN} />
+        </LinearGradient>
         <Circle cx={50} cy={50} r={45} stroke="url(#ring)" strokeWidth={10} strokeLinecap="round" fill="none" />
       </Svg>
     </Animated.View>

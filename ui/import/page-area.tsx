@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { Empty } from '@/ui/controls/empty';
 import { Loading } from '@/ui/controls/loading';
 import { AppWebView } from '@/ui/controls/web-view';
@@ -13,7 +12,8 @@ import {
   loadHint,
   probeRuntime,
 } from '@/utils/import/browsing';
-import { displayScriptOf, handleWebViewMessage } from '@/utils/import/messages';
+import { handleWebViewMessage } from '@/utils/import/messages';
+import { buildDisplayScript } from '@/utils/import/page/display';
 import { PAGE_RUNTIME } from '@/utils/import/page/runtime';
 import { handleUrlInput, loadSchoolJwxtUrl } from '@/utils/import/school';
 import type { OpenPage, WebImport } from '@/utils/import/web-import';
@@ -63,10 +63,10 @@ function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }
   const styles = useStyles();
   const { state, page } = screen;
   const mobileView = state.useValue((now) => now.mobileView);
+  const zoomPercent = state.useValue((now) => now.zoomPercent);
   const onSearchPage = state.useValue(({ currentUrl }) => isSearchPage(currentUrl));
-  // What a page gets while it loads; a later choice is put into the open page.
-  const [display] = useState(() => displayScriptOf(screen));
-  const scripts = onSearchPage ? display : [display, FORCE_SAME_WINDOW_LINKS_JS, PAGE_RUNTIME].join('\n');
+  const display = buildDisplayScript(!mobileView, zoomPercent, useWindowDimensions().width);
+  const scripts = onSearchPage ? display : [display, PAGE_RUNTIME, FORCE_SAME_WINDOW_LINKS_JS].join('\n');
   const { uri, loadFailed } = place;
 
   return (
