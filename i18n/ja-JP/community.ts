@@ -42,7 +42,7 @@ export const community = {
     plazaRecommendTab: '広場のおすすめ',
     features: {
       buddy: {
-        title: 'すぐに仲間',
+        title: '仲間さがし',
         desc: '今すぐ一緒に行動できる人を探す',
         cta: '仲間を探す',
       },
@@ -51,7 +51,7 @@ export const community = {
         desc: '使わなくなったものを譲る',
       },
       need: {
-        title: 'みんなで募集',
+        title: 'メンバー募集',
         desc: '力を合わせてやり遂げる',
       },
       topic: {

@@ -4,7 +4,7 @@ export const profile = {
   title: 'マイページ',
   editProfile: 'プロフィールを編集',
   settings: '設定',
-  settingsDesc: 'テーマ、言語、フォント',
+  settingsDesc: '外観、言語、フォント',
   myPosts: '自分の投稿',
   myTopics: '自分のトピック',
   myQA: '自分のQ&A',
