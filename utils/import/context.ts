@@ -2,13 +2,14 @@ import { schoolsApi, type EducationalSystem } from '@/api/schools';
 import { userApi, type UserProfile } from '@/api/user';
 import { stored } from '@/utils/storage/stored';
 
-/** Where an import comes from, as far as it is known. */
+/** Where an import comes from, as far as it is known. The preview remembers some choices for each of these. */
 export interface ImportContext {
   userId?: string;
   schoolId?: string;
   /** Only when the school has exactly one system. */
   educationalSystemId?: string;
   educationalSystemUrl?: string;
+  /** Periods that the school's timetables always hold empty. */
   suggestedRemovedNodes?: number[];
 }
 

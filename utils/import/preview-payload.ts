@@ -1,20 +1,11 @@
 import { translate } from '@/i18n/lookup';
+import type { ImportContext } from './context';
 import type { StandardImport } from './standard-import';
-
-/** Where a timetable came from; the preview remembers the removed periods for each student, school and system. */
-interface ImportOrigin {
-  userId?: string;
-  schoolId?: string;
-  educationalSystemId?: string;
-  educationalSystemUrl?: string;
-  /** Periods that the school's timetables always hold empty. */
-  suggestedRemovedNodes?: (number | string)[];
-}
 
 /** What came from another app can only become a new table. */
 export type ImportSaveType = 'parse' | 'thirdParty';
 
-export interface ImportPreviewPayload extends ImportOrigin {
+export interface ImportPreviewPayload extends ImportContext {
   fullData: StandardImport;
   tableName?: string;
   semesterName?: string;
@@ -25,7 +16,7 @@ export interface ImportPreviewPayload extends ImportOrigin {
 }
 
 /** What the preview shows of a timetable that the server or the school's page gave. */
-export const toPreviewPayload = (fullData: StandardImport, origin: ImportOrigin = {}): ImportPreviewPayload => ({
+export const toPreviewPayload = (fullData: StandardImport, origin: ImportContext = {}): ImportPreviewPayload => ({
   ...origin,
   fullData,
   tableName: fullData.scheduleConfig?.tableName || translate('schedule.import.title'),
