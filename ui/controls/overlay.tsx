@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { makeStyles } from '@/ui/providers/styles';
+import { useFocusReturn } from './use-focus-return';
 
 export interface OverlayProps {
   visible: boolean;
@@ -29,6 +30,7 @@ export function Overlay({
 }: OverlayProps) {
   const styles = useStyles();
   const [mounted, setMounted] = useState(visible);
+  useFocusReturn(mounted);
   const progress = useSharedValue(0);
   const height = useSharedValue(480);
   if (visible && !mounted) setMounted(true);

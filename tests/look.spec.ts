@@ -1,0 +1,42 @@
+import { expect, test } from './app';
+
+test('look, language and font hold from the first frame on, and change at once', async ({ app, page }) => {
+  await app.open('/settings', {
+    store: { '@theme_mode': 'dark', '@language_mode': 'zh-CN', '@font_mode': 'xiaolai' },
+  });
+  const title = page.getByRole('heading', { name: '设置' });
+  await expect(title).toHaveCSS('font-family', /Xiaolai/);
+  await expect(title).toHaveCSS('color', 'rgb(255, 255, 255)');
+  expect(await page.evaluate(() => document.fonts.check('16px Xiaolai'))).toBe(true);
+
+  await page.getByRole('radio', { name: 'Français' }).click();
+  await page.getByRole('radio', { name: 'Clair' }).click();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Paramètres' })).toHaveCSS('color', 'rgb(17, 24, 39)');
+});
+
+test('a font that never comes holds the start for a few seconds only', async ({ app, page }) => {
+  app.server.faults.add({ path: '/fonts', delay: 60_000 });
+  await app.open('/settings', { store: { '@font_mode': 'harmony' } });
+  await expect(page.getByRole('heading', { name: 'Settings' })).toBeVisible();
+});
+
+test('dialogs answer the keyboard, hold the focus and give it back', async ({ app, page }) => {
+  await app.open('/login');
+  await page.getByLabel('Enter your email').fill('lin@example.edu');
+  const getCode = page.getByRole('button', { name: 'Get Code' });
+  await getCode.press('Enter');
+  await expect(app.dialog).toContainText('agree to the Terms');
+  await page.keyboard.press('Enter');
+  await expect(app.dialog).toBeHidden();
+  await expect(getCode).toBeFocused();
+
+  await app.open('/settings', { as: 'lin@example.edu' });
+  await page.getByRole('button', { name: 'Sign Out' }).press('Enter');
+  await expect(app.dialog).toBeVisible();
+  for (let step = 0; step < 4; step++) await page.keyboard.press('Tab');
+  await expect(app.dialog.getByRole('button', { name: 'Cancel' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(app.dialog).toBeHidden();
+  expect(await app.stored('token')).toBeTruthy();
+});
