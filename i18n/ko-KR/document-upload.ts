@@ -2,7 +2,7 @@ import type { Texts } from '../texts';
 
 export const documentUpload = {
   title: '자료 업로드',
-  openFilePurposeTitle: '이 파일로 무엇을 할까요?',
+  openFilePurposeTitle: '이 파일을 어떻게 사용하시겠습니까?',
   openFilePurposeMessage: '시간표로 가져오거나 자료에 업로드할 수 있습니다. 이번에 할 작업을 선택하세요.',
   openFilePurposeImportSchedule: '시간표 가져오기',
   openFilePurposeUpload: '자료에 업로드',

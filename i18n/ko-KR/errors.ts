@@ -9,6 +9,6 @@ export const errors = {
   notFound: '더 이상 없는 내용입니다',
   unknown: '알 수 없는 오류입니다',
   schoolNotSelected: '먼저 학교를 선택하세요',
-  schoolNotSelectedDesc: '수업 시간과 시간표를 가져오는 방법은 학교마다 다릅니다.',
+  schoolNotSelectedDesc: '수업 시간과 시간표 가져오기 방법은 학교마다 다릅니다.',
   goToSelectSchool: '학교 선택',
 } satisfies Texts['errors'];

@@ -27,7 +27,7 @@ export const grade = {
   gpaTrendDescription: '학기별 GPA 기준',
   distribution: '점수 분포',
   distributionDescription: '점수대별 과목 수',
-  courseCountValue: '과목 {count}개',
+  courseCountValue: '{count}과목',
   otherScores: '기타 성적',
   courseGrades: '과목별 성적',
   courseGradesDescription: '이번 학기의 모든 과목',

@@ -22,7 +22,7 @@ export const scheduleImport = {
   parseError: '시간표 데이터를 분석하지 못했습니다',
   networkError: '네트워크 요청에 실패했습니다',
   confirmSave: '이 시간표 저장',
-  courseCount: '모두 {count}과목',
+  courseCount: '총 {count}과목',
   previewTitle: '시간표 미리보기',
   removeEmptyNodesTitle: '빈 교시',
   removeEmptyNodesSwitch: '빈 교시 없애기',

@@ -28,7 +28,7 @@ export const schedule = {
   lunchBreakLabel: '점심시간',
   eveningStudyLabel: '저녁 자습',
   dragApplyScopeTitle: '수업 이동',
-  dragApplyScopeMessage: '이번 주 수업만 옮기시겠습니까, 아니면 모든 주의 수업을 옮기시겠습니까?',
+  dragApplyScopeMessage: '어느 주의 수업을 옮기시겠습니까?',
   dragApplyCurrentWeek: '이번 주만',
   dragApplyAllWeeks: '모든 주',
   dragMoveSuccess: '수업을 옮겼습니다',
@@ -54,7 +54,7 @@ export const schedule = {
   importFromImage: '이미지에서 가져오기',
   importExcelImageTipTitle: '가져오기 전에',
   importExcelImageTipMessage:
-    '데이터가 가장 정확한 학사 시스템에서 가져오기를 적극 권장합니다. 아직 지원하지 않는 학교라면 이 메뉴에서 "학사 시스템 지원 요청"을 누르세요. 파일로 가져올 때는 보통 Excel보다 이미지가 더 정확하게 인식되며, 어느 쪽이든 가져온 다음 시간표를 확인하세요.',
+    '데이터가 가장 정확한 "학사 시스템에서 가져오기"를 적극 권장합니다. 아직 지원하지 않는 학교라면 이 메뉴에서 "학사 시스템 지원 요청"을 누르세요. 파일로 가져올 때는 보통 Excel보다 이미지가 더 정확하게 인식되며, 어느 쪽이든 가져온 다음 시간표를 확인하세요.',
   importContinue: '계속',
   importClipboardEmpty: '공유 문구를 찾을 수 없습니다. 먼저 친구가 보낸 메시지 전체를 복사하세요.',
   exportSchedule: '시간표 내보내기',
