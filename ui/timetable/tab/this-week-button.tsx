@@ -1,23 +1,27 @@
 import { StyleSheet } from 'react-native';
-import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { TourElement } from '@/ui/shell/tour-guide';
-import { getThisWeek, useSchedule } from './state';
+import { getThisWeek, schedule, useSchedule } from './state';
 import { jumpToWeek } from './week-jump';
 
 /** Leads back from another week; it hangs at the right edge, so that its text runs downwards. */
 export function ThisWeekButton() {
   const { t } = useLanguage();
-  const thisWeek = useSchedule(getThisWeek);
-  const isAway = useSchedule((state) => state.week !== getThisWeek(state));
+  const isAway = useSchedule((state) => state.isReady && state.week !== getThisWeek(state));
   const text = t('schedule.backToCurrentWeek');
-  if (!isAway) return null;
   return (
-    <Animated.View entering={FadeIn.duration(300)} exiting={FadeOut.duration(300)} style={styles.place}>
+    <Animated.View style={[styles.place, isAway ? styles.shown : styles.hidden]} aria-hidden={!isAway}>
       <TourElement elementId="schedule_back_today">
-        <Pressable label={text} hitSlop={10} style={styles.button} onPress={() => jumpToWeek(thisWeek)}>
+        <Pressable
+          label={text}
+          disabled={!isAway}
+          hitSlop={10}
+          style={styles.button}
+          onPress={() => jumpToWeek(getThisWeek(schedule.get()))}
+        >
           <Text style={styles.text}>{(/\s/.test(text) ? text.split(/\s+/) : [...text]).join('\n')}</Text>
         </Pressable>
       </TourElement>
@@ -26,7 +30,9 @@ export function ThisWeekButton() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: '55%', right: 0 },
+  place: { position: 'absolute', top: '55%', right: 0, transitionProperty: 'opacity', transitionDuration: '300ms' },
+  shown: { opacity: 1 },
+  hidden: { opacity: 0, pointerEvents: 'none' },
   button: {
     paddingVertical: 10,
     paddingHorizontal: 12,
