@@ -48,6 +48,7 @@ export const explore = {
   selectEducationalSystem: 'Select Educational System',
   educationalSystemCount: '{count} systems available',
   educationalSystemImportTipTitle: 'Educational system import tip title',
-  educationalSystemImportTipMessage: 'Timetable import is not available here. Go to the Schedule page, tap the download icon in the top-right corner, then sign in to the educational system and follow the yellow instructions at the top.',
+  educationalSystemImportTipMessage:
+    'Timetable import is not available here. Go to the Schedule page, tap the download icon in the top-right corner, then sign in to the educational system and follow the yellow instructions at the top.',
   webviewDefaultTitle: 'Web Page',
 } satisfies Texts['explore'];

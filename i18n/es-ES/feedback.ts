@@ -10,7 +10,8 @@ export const feedback = {
   feedbackContentLabel: 'Feedback content label',
   feedbackContentPlaceholder: 'Feedback content placeholder',
   adaptationTipTitle: 'Adaptation tip title',
-  adaptationTipContent: "Please provide your school's academic system information. For privacy protection, credentials will be encrypted and only used for testing.",
+  adaptationTipContent:
+    "Please provide your school's academic system information. For privacy protection, credentials will be encrypted and only used for testing.",
   schoolLabel: 'School label',
   schoolPlaceholder: 'School placeholder',
   systemUrlLabel: 'System url label',

@@ -51,7 +51,8 @@ export const scheduleImport = {
   noOverwriteTargetTitle: 'No overwrite target title',
   noOverwriteTargetMessage: 'No overwrite target message',
   overwriteConfirmTitle: 'Overwrite confirm title',
-  overwriteConfirmMessage: 'This will replace the courses and adjustments in “{name}” with {count} imported courses. This cannot be undone.',
+  overwriteConfirmMessage:
+    'This will replace the courses and adjustments in “{name}” with {count} imported courses. This cannot be undone.',
   overwriteConfirmAction: 'Overwrite confirm action',
   saveButton: 'Save button',
   cancelButton: 'Cancel button',
@@ -110,7 +111,8 @@ export const scheduleImport = {
   thirdPartyImport: 'Third party import',
   thirdPartySourceHint: 'Third party source hint',
   thirdPartyInvalidTitle: 'Third party invalid title',
-  thirdPartyInvalidMessage: 'Please paste the full message containing the share code, or paste the 32-character code only.',
+  thirdPartyInvalidMessage:
+    'Please paste the full message containing the share code, or paste the 32-character code only.',
   thirdPartyPasteEmpty: 'Third party paste empty',
   thirdPartyExpired: 'Share has expired or does not exist. Ask your friend to share again.',
   thirdPartyTableName: 'Imported schedule',

@@ -102,7 +102,8 @@ export const scheduleSettings = {
   schoolTimeNodeSectionCount: '{count} sections',
   schoolTimeNodePreviewLabel: '{name} section layout',
   schoolTimeNodeApplyTitle: 'School time node apply title',
-  schoolTimeNodeApplyMessage: 'This will replace the time nodes in the current preview with "{name}" and bind them to the new schedule after import.',
+  schoolTimeNodeApplyMessage:
+    'This will replace the time nodes in the current preview with "{name}" and bind them to the new schedule after import.',
   schoolTimeNodeOverrideTitle: 'School time node override title',
   schoolTimeNodeOverrideMessage: 'This will replace the current schedule time node settings with "{name}".',
   recommendCurrentTimeNodes: 'Recommend current time nodes',

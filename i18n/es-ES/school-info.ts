@@ -32,7 +32,8 @@ export const schoolInfo = {
   customSchoolPlaceholder: 'Custom school placeholder',
   customSchoolInvalid: 'Custom school invalid',
   selectEnrollmentYear: 'Select enrollment year',
-  changeLimitWarning: 'School info can be changed up to 3 times per calendar year. {remainingChanges} changes remaining this year.',
+  changeLimitWarning:
+    'School info can be changed up to 3 times per calendar year. {remainingChanges} changes remaining this year.',
   changeLimitExceeded: 'Change limit exceeded',
   schoolChangeLimitExceeded: 'School change limit for this year exceeded (max 3 per calendar year)',
   loadUserInfoFailed: 'Load user info failed',

@@ -37,7 +37,8 @@ export const server = {
     saveFailedWithReason: 'Save failed: {reason}',
     requestDecryptFailedWithReason: 'Failed to decrypt request data: {reason}',
     excelParseCheckFormat: 'Excel parsing failed. Please check the file format.',
-    excelAiResultMissingCheckFormat: 'AI returned no result after converting Excel to HTML. Please check the file format.',
+    excelAiResultMissingCheckFormat:
+      'AI returned no result after converting Excel to HTML. Please check the file format.',
     htmlRuleNotFound: 'No available HTML parsing rule was found',
     htmlCodeRequired: 'Please provide HTML code',
     htmlCodeOrInjectionRequired: 'Please provide HTML code or injection result',
@@ -48,6 +49,7 @@ export const server = {
     injectionResultInvalid: 'Injection result is invalid. It must include scheduleConfig and a courses array.',
     aiInvalidDataRetry: 'The AI returned invalid schedule data. Please try again.',
     aiTimetableTooLongRetry: 'The AI returned schedule data that was too long and got truncated. Please try again.',
-    aiSafetyRejectedRetryOrRule: 'AI parsing failed because content safety checks did not pass. Please try again later or use rule-based parsing.',
+    aiSafetyRejectedRetryOrRule:
+      'AI parsing failed because content safety checks did not pass. Please try again later or use rule-based parsing.',
   },
 } satisfies Texts['server'];
