@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const agreement = {
-  loadFailed: 'Load failed',
-  version: 'Version',
-  effectiveDate: 'Effective Date',
+  loadFailed: 'No se pudo cargar el documento',
+  version: 'Versión',
+  effectiveDate: 'En vigor desde',
 } satisfies Texts['agreement'];

@@ -1,14 +1,14 @@
 import type { Texts } from '../texts';
 
 export const errors = {
-  networkError: 'Network error',
-  serverError: 'Server error',
-  timeout: 'Timeout',
-  unauthorized: 'Unauthorized',
-  forbidden: 'Forbidden',
-  notFound: 'Not found',
-  unknown: 'Unknown',
-  schoolNotSelected: 'School not selected',
-  schoolNotSelectedDesc: 'School not selected desc',
-  goToSelectSchool: 'Go to select school',
+  networkError: 'No se pudo conectar a la red',
+  serverError: 'Error del servidor, inténtalo más tarde',
+  timeout: 'La solicitud tardó demasiado, inténtalo de nuevo',
+  unauthorized: 'Tu sesión se ha cerrado, inicia sesión de nuevo',
+  forbidden: 'No tienes permiso para hacer esto',
+  notFound: 'Este contenido ya no existe',
+  unknown: 'Error desconocido',
+  schoolNotSelected: 'Primero elige una universidad',
+  schoolNotSelectedDesc: 'Las horas de clase y la forma de importar el horario dependen de tu universidad.',
+  goToSelectSchool: 'Elegir universidad',
 } satisfies Texts['errors'];

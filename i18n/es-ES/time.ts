@@ -1,15 +1,15 @@
 import type { Texts } from '../texts';
 
 export const time = {
-  justNow: 'Just now',
-  minutesAgo: '{minutes} min ago',
-  hoursAgo: '{hours} hours ago',
-  daysAgo: '{days} days ago',
-  yesterday: 'Yesterday',
-  year: 'year',
-  month: 'month',
-  day: 'day',
-  hour: 'hour',
-  minute: 'minute',
-  second: 'second',
+  justNow: 'Ahora mismo',
+  minutesAgo: 'Hace {minutes} min',
+  hoursAgo: 'Hace {hours} h',
+  daysAgo: 'Hace {days} d',
+  yesterday: 'Ayer',
+  year: 'año',
+  month: 'mes',
+  day: 'día',
+  hour: 'hora',
+  minute: 'minuto',
+  second: 'segundo',
 } satisfies Texts['time'];
