@@ -32,7 +32,7 @@ test('a tapped class tells who, where and when, and the one behind it as well', 
   await expect(page).toHaveURL(/edit-course\?.*scheduleId=/);
 });
 
-test('a dragged class goes back when the student thinks better of it, moves for one week, or for all', async ({ app, page }) => {
+test('a dragged class goes back, moves for one week, or for all', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await drag(page, '高等数学', 'Monday 08:00', 6, 2);
   await expect(app.dialog).toContainText('this week only, or in every week');

@@ -78,14 +78,23 @@ export function ScheduleCourseDetailModal({
           <Text variant="caption">{t('common.longPressToCopy')}</Text>
         </View>
         {onAdjustCourse && (
-          <Action icon="swap-horizontal" text="schedule.adjustment.adjustmentTitle" onPress={() => onAdjustCourse(course)} />
+          <Action
+            icon="swap-horizontal"
+            text="schedule.adjustment.adjustmentTitle"
+            onPress={() => onAdjustCourse(course)}
+          />
         )}
         {onEditCourse && <Action icon="create-outline" text="common.edit" onPress={() => onEditCourse(course)} />}
         <Action icon="close" text="schedule.import.localParseClose" onPress={onClose} />
       </View>
 
       {choices.length > 1 && (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.choices} contentContainerStyle={styles.choiceRow}>
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.choices}
+          contentContainerStyle={styles.choiceRow}
+        >
           {choices.map((choice) => {
             const isShown = choice.id === course.id;
             return (

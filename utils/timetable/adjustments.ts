@@ -1,7 +1,13 @@
 import type { AdjustmentFields } from '@/api/schedule';
 import type { DisplayCourse } from './courses';
 import { isCourseVisibleOnDate } from './visibility';
-import { computeWeekForSpecificDate, getTableStart, getWeekday1To7FromDate, toDateText, type TableCalendar } from './weeks';
+import {
+  computeWeekForSpecificDate,
+  getTableStart,
+  getWeekday1To7FromDate,
+  toDateText,
+  type TableCalendar,
+} from './weeks';
 
 /** One class, or all classes of a day. */
 export type AdjustmentMode = 'course' | 'day';
@@ -64,7 +70,11 @@ export function resolveDayItems(courses: readonly DisplayCourse[], calendar: Tab
   return { courseCount: items.size, items: [...items.values()].sort((a, b) => a.startNode - b.startNode) };
 }
 
-export function createDayDraft(courses: readonly DisplayCourse[], calendar: TableCalendar, date: string): AdjustmentDraft {
+export function createDayDraft(
+  courses: readonly DisplayCourse[],
+  calendar: TableCalendar,
+  date: string,
+): AdjustmentDraft {
   const { courseCount, items } = resolveDayItems(courses, calendar, date);
   return {
     mode: 'day',

@@ -26,7 +26,10 @@ export function getTappedCourses(
   return overlapping.filter((one) => isInWeekRange(one, week) === wantsThisWeek);
 }
 
-/** A course may meet twice in one cell, in two rooms or for different lengths. One of another week, or just removed, stands for itself. */
+/**
+ * A course may meet twice in one cell, in two rooms or for different lengths. One of another week, or just removed,
+ * stands for itself.
+ */
 export function buildCourseDetailEntries(
   courses: readonly DisplayCourse[],
   course: DisplayCourse,

@@ -7,13 +7,19 @@ import { stored } from '@/utils/storage/stored';
 import { createDayDraft } from '@/utils/timetable/adjustments';
 import { normalizeUserSettings } from '@/utils/timetable/display-settings';
 import { adjustCourse, deleteAdjustment, saveAdjustment } from './adjustments';
-import { changeDisplayDraft, displayEdit, openDisplaySettings, requestCloseDisplaySettings, saveDisplaySettings } from './display-draft';
+import {
+  changeDisplayDraft,
+  displayEdit,
+  openDisplaySettings,
+  requestCloseDisplaySettings,
+  saveDisplaySettings,
+} from './display-draft';
 import { loadScheduleFromServer } from './loading';
 import { applyQuickPalette } from './quick-palette';
 import { getShownSettings, schedule } from './state';
 
 let server: LocalServer;
-let dialogs: QueuedDialog[];
+let dialogs: QueuedDialog[] = [];
 
 /** A Tuesday in the middle of the autumn term. */
 const now = () => new Date(2026, 9, 20, 10);
@@ -22,7 +28,7 @@ const TODAY = '2026-10-20';
 beforeAll(async () => {
   server = await startServer({ now });
   ENV.apiBaseUrl = server.url;
-  subscribeAndroidAlertQueue((queue) => queue.filter((one) => !dialogs.includes(one)).forEach((one) => dialogs.push(one)));
+  subscribeAndroidAlertQueue((queue) => dialogs.push(...queue.filter((one) => !dialogs.includes(one))));
 });
 afterAll(() => server.close());
 
@@ -45,14 +51,17 @@ function answer(button?: string) {
 
 const moved = () => schedule.get().courses.filter(({ isAdjustment }) => isAdjustment);
 const coursesOn = (date: string) => moved().filter(({ specificDate }) => specificDate === date);
-const reloaded = () => new Promise<void>((done) => {
-  const shown = schedule.get().courses;
-  const stop = schedule.subscribe(() => {
-    if (schedule.get().courses === shown) return;
-    stop();
-    done();
+
+/** Once the timetable shows other classes than now. */
+const reloaded = () =>
+  new Promise<void>((done) => {
+    const shown = schedule.get().courses;
+    const stop = schedule.subscribe(() => {
+      if (schedule.get().courses === shown) return;
+      stop();
+      done();
+    });
   });
-});
 
 test('a whole day moves, a second time as well, and one class goes back', async () => {
   const { courses, table } = schedule.get();
@@ -86,7 +95,8 @@ test('a refused move leaves the form open and tells the server’s reason', asyn
   adjustCourse({ ...course, date: '2026-10-19' });
   const { overlay } = schedule.get();
   if (overlay?.name !== 'adjustment') throw new Error('no form');
-  server.faults.add({ path: '/api/schedule/adjustments', status: 200, body: { success: false, message: '教室已被占用' } });
+  const body = { success: false, message: '教室已被占用' };
+  server.faults.add({ path: '/api/schedule/adjustments', status: 200, body });
   await saveAdjustment(overlay.draft);
   expect(answer()).toBe('教室已被占用');
   expect(schedule.get().overlay).toBe(overlay);
@@ -106,7 +116,8 @@ test('display settings are tried out, thrown away or kept', async () => {
   expect(shownHeight()).toBe(60);
 
   openDisplaySettings();
-  changeDisplayDraft({ ...schedule.get().draft!, courseItemHeight: 80, showMorningStudy: true, morningStudyStartTime: '7:20' });
+  const changed = { courseItemHeight: 80, showMorningStudy: true, morningStudyStartTime: '7:20' };
+  changeDisplayDraft({ ...schedule.get().draft!, ...changed });
   await saveDisplaySettings();
   expect(answer()).toContain('morning study time');
   changeDisplayDraft({ ...schedule.get().draft!, morningStudyStartTime: '07:20' });
@@ -125,9 +136,11 @@ test('a palette colours courses of one name alike, and says when one was refused
   expect(await applyQuickPalette(palette)).toBe(true);
   const colors = new Map(schedule.get().courses.map(({ courseName, color }) => [courseName, color]));
   // The names in the order of their sounds.
-  expect(['程序设计基础', '创业讲座', '大学物理'].map((name) => colors.get(name))).toEqual(['#111111', '#222222', '#111111']);
+  const inOrder = ['程序设计基础', '创业讲座', '大学物理'].map((name) => colors.get(name));
+  expect(inOrder).toEqual(['#111111', '#222222', '#111111']);
 
-  server.faults.add({ path: '/api/schedule/courses/', method: 'PUT', times: 1, status: 400, body: { success: false, message: '颜色无效' } });
+  const body = { success: false, message: '颜色无效' };
+  server.faults.add({ path: '/api/schedule/courses/', method: 'PUT', times: 1, status: 400, body });
   expect(await applyQuickPalette({ ...palette, colors: ['#333333'] })).toBe(false);
   expect(answer()).toBe('颜色无效');
   expect(schedule.get().courses.some(({ color }) => color === '#333333')).toBe(true);

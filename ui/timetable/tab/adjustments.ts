@@ -4,7 +4,12 @@ import type { TextKey } from '@/i18n/texts';
 import { confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { createCourseDraft, createDayDraft, toAdjustmentFields, type AdjustmentDraft } from '@/utils/timetable/adjustments';
+import {
+  createCourseDraft,
+  createDayDraft,
+  toAdjustmentFields,
+  type AdjustmentDraft,
+} from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { reloadAfterChange } from './loading';
 import { closeOverlay, openOverlay, schedule } from './state';

@@ -5,7 +5,12 @@ import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
-import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS, normalizeUserSettings, pickDisplaySettings, type UserSettings } from '@/utils/timetable/display-settings';
+import {
+  DEFAULT_SCHEDULE_DISPLAY_SETTINGS,
+  normalizeUserSettings,
+  pickDisplaySettings,
+  type UserSettings,
+} from '@/utils/timetable/display-settings';
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { closeOverlay, openOverlay, schedule } from './state';
 
