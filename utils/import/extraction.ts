@@ -73,9 +73,9 @@ async function runRule(attempt: Attempt, rule: ParseRule): Promise<{ result: Pag
   else return undefined;
 
   const { type, data } = (await attempt.run.still(answer)) ?? {};
-  if (type !== 'injectionResult') return undefined;
   // While the student chose a term in the page, the progress was out of the way.
   showProgress(attempt.screen);
+  if (type !== 'injectionResult') return undefined;
   return { result: data as PageParseResult | undefined };
 }
 

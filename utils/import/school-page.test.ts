@@ -23,9 +23,9 @@ test('a silent page is given up after 18 seconds, and its late answer is no answ
   expect(await next.answer).toBe(RESULT);
 });
 
-test('while the student chooses in the page, it may take its time', async () => {
+test.each([0, 10_000])('while the student chooses in the page, it may take its time (after %d ms)', async (start) => {
   const { page, answer, number } = ask();
-  await jest.advanceTimersByTimeAsync(10_000);
+  if (start) await jest.advanceTimersByTimeAsync(start);
   page.waitAsLongAsItTakes();
   await jest.advanceTimersByTimeAsync(60_000);
   page.take(number, RESULT);

@@ -15,6 +15,7 @@ export function createSchoolPage() {
   const nativeView: { current: unknown } = { current: null };
   let number = 0;
   let answerQuestion: ((answer?: PageAnswer) => void) | undefined;
+  let isPatient = false;
   let patience: ReturnType<typeof setTimeout> | undefined;
 
   const inject = (script: string) => webView.current?.injectJavaScript(script);
@@ -44,8 +45,9 @@ export function createSchoolPage() {
       forget();
       const answer = new Promise<PageAnswer | undefined>((resolve) => (answerQuestion = resolve));
       const asked = ++number;
+      isPatient = false;
       await put(asked);
-      if (answerQuestion && asked === number) patience = setTimeout(settle, PATIENCE);
+      if (answerQuestion && asked === number && !isPatient) patience = setTimeout(settle, PATIENCE);
       return answer;
     },
     isWaitingFor: (attempt: unknown) => answerQuestion !== undefined && attempt === number,
@@ -54,7 +56,10 @@ export function createSchoolPage() {
       if (attempt === number) settle(answer);
     },
     /** The page has asked the student something. */
-    waitAsLongAsItTakes: () => clearTimeout(patience),
+    waitAsLongAsItTakes() {
+      isPatient = true;
+      clearTimeout(patience);
+    },
     forget,
   };
 }
