@@ -71,7 +71,7 @@ export const settings = {
   updateAvailable: 'Hay una nueva versión. ¿Descargarla ahora? La app se reiniciará cuando esté lista.',
   updateDownloading: 'Descargando actualización…',
   updateSuccess: 'Actualización completada',
-  updateReadyTapOk: 'La actualización está lista. Toca Aceptar para reiniciar la app.',
+  updateReadyTapOk: 'La actualización está lista. Confirma para reiniciar la app.',
   updateLaterNextLaunch: 'La actualización se aplicará la próxima vez que abras la app',
   updateRestartNow: 'Reiniciar ahora',
   updateReadyReopen: 'La actualización está lista. Cierra la app y vuelve a abrirla.',

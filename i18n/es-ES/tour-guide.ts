@@ -33,7 +33,7 @@ export const tourGuide = {
     navigationTitle: 'Navegación',
     navigationContent: 'Retrocede, avanza o recarga la página, como en cualquier navegador.',
     zoomTitle: 'Ajustar el zoom',
-    zoomContent: 'Toca − o + para reducir o ampliar la página. Toca el porcentaje del centro para volver al 100 %.',
+    zoomContent: 'Toca − o + para reducir o ampliar la página. Toca el porcentaje del centro para volver al 100 %.',
     urlTitle: 'Abrir otra dirección',
     urlContent: '¿No es la página correcta? Escribe tú la dirección de tu portal académico.',
     displayTitle: 'Cambiar la vista',

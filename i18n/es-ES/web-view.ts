@@ -3,8 +3,8 @@ import type { Texts } from '../texts';
 export const webView = {
   forward: 'Página siguiente',
   reload: 'Recargar',
-  zoomOut: 'Alejar',
-  zoomIn: 'Acercar',
-  opensOutside: 'Esta página se abre en una pestaña nueva',
-  openOutside: 'Abrir la página',
+  zoomOut: 'Reducir',
+  zoomIn: 'Ampliar',
+  opensOutside: 'Esta página se abre en una pestaña aparte',
+  openOutside: 'Abrir página',
 } satisfies Texts['webView'];

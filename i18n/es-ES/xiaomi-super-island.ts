@@ -1,16 +1,16 @@
 import type { Texts } from '../texts';
 
 export const xiaomiSuperIsland = {
-  roomPending: 'Room TBD',
-  nextClassText: 'Next: {courseName} at {startTime}{roomSegment}',
-  breakRest: 'Break',
-  startsAtText: 'Starts at {startTime}{roomSegment}',
-  statusAfterClass: 'All classes finished today',
-  afternoonClassText: '{courseName} at {startTime}',
-  statusBetweenSessions: 'No class in progress',
-  noCoursesToday: 'No classes today',
-  statusInClass: 'In class',
-  statusBeforeClass: 'Starting soon',
-  courseEnded: 'Class ended',
-  scheduleActivity: 'Schedule status',
+  roomPending: 'Aula por confirmar',
+  nextClassText: 'Próxima: {courseName} a las {startTime}{roomSegment}',
+  breakRest: 'Descanso',
+  startsAtText: 'Empieza a las {startTime}{roomSegment}',
+  statusAfterClass: 'Hoy ya no quedan clases',
+  afternoonClassText: '{courseName} a las {startTime}',
+  statusBetweenSessions: 'Ninguna clase en curso',
+  noCoursesToday: 'Hoy no hay clases',
+  statusInClass: 'En clase',
+  statusBeforeClass: 'Empieza pronto',
+  courseEnded: 'Clase terminada',
+  scheduleActivity: 'Estado del horario',
 } satisfies Texts['xiaomiSuperIsland'];
