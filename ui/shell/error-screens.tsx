@@ -1,6 +1,7 @@
-import { ErrorBoundary, type ErrorBoundaryProps } from 'expo-router';
+import { ErrorBoundary, useSegments, type ErrorBoundaryProps } from 'expo-router';
 import { useEffect } from 'react';
 import { Empty } from '@/ui/controls/empty';
+import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
 import { useLanguage } from '@/ui/providers/language';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { captureException, initSentry } from '@/utils/shell/crash-reports';
@@ -8,14 +9,18 @@ import { captureException, initSentry } from '@/utils/shell/crash-reports';
 /** Stands in place of a screen that broke; the way back and the other tabs still work. */
 export function ScreenErrorScreen({ error, retry }: ErrorBoundaryProps) {
   const { t } = useLanguage();
+  const [group, tab = 'index'] = useSegments() as string[];
   useReport(error);
-  return (
+
+  const notice = (
     <Empty
       icon="alert-circle-outline"
       text={t('common.operationFailed')}
       action={{ title: t('common.retry'), onPress: () => void retry() }}
     />
   );
+  if (group !== '(tabs)') return notice;
+  return <AndroidTabBlurTarget currentRoute={tab as TabName}>{notice}</AndroidTabBlurTarget>;
 }
 
 /** The last resort, when the shell itself broke: it uses nothing of the shell. */

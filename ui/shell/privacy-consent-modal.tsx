@@ -63,7 +63,7 @@ export function PrivacyConsentModal({ onAccepted, showAgreementLinks = true }: P
   return (
     <View style={[styles.screen, { paddingTop: insets.top + 16, paddingBottom: insets.bottom + 16 }]}>
       <View style={styles.card} role="dialog" aria-modal aria-label={t('privacyConsent.title')}>
-        <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+        <ScrollView persistentScrollbar style={styles.scroll} contentContainerStyle={styles.content}>
           <View style={styles.circle}>
             <Ionicons name="shield-checkmark" size={30} color={theme.brand} />
           </View>

@@ -50,6 +50,7 @@ export function RootNavigator() {
         <UnreadCountProvider>
           <Stack
             screenOptions={({ route }) => ({
+              title: '',
               header: (props) => <AppStackHeader {...props} />,
               headerShown: hasAgreed || route.name === 'agreement',
               headerStyle: { backgroundColor: headerColour },
