@@ -40,7 +40,8 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
           <ReorderList
             items={tables}
             rowHeight={ROW_HEIGHT}
-            maxHeight={ROW_HEIGHT * 6}
+            // Half a row shows that there are more.
+            maxHeight={ROW_HEIGHT * 5.5}
             onReorder={reorder}
             renderItem={(table) => {
               const isShown = table.id === shownId;
