@@ -37,7 +37,7 @@ export function TableTitle() {
       )}
       <View style={styles.titles}>
         {titles.map((title, place) => (
-          <Animated.View key={place} style={[styles.title, place === turn % titles.length ? styles.shown : styles.hidden]}>
+          <Animated.View key={place} style={[styles.title, place === turn % titles.length ? shown : hidden]}>
             <Text numberOfLines={1} style={[styles.text, { color: header.secondary }, secondaryHeaderShadow]}>
               {title}
             </Text>
@@ -49,12 +49,13 @@ export function TableTitle() {
 }
 
 const fade = { transitionProperty: 'opacity', transitionDuration: '300ms' } as const;
+/** Waits until the other title is gone. */
+const shown = { ...fade, opacity: 1, transitionDelay: '300ms' } as const;
+const hidden = { ...fade, opacity: 0 } as const;
 
 const styles = StyleSheet.create({
   place: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 3 },
   titles: { flex: 1, height: 20 },
   title: { position: 'absolute', left: 0, right: 0 },
   text: { fontSize: 12, lineHeight: 20 },
-  shown: { opacity: 1, ...fade, transitionDelay: '300ms' },
-  hidden: { opacity: 0, ...fade },
 });
