@@ -125,9 +125,11 @@ test('an expired session ends once, and takes with it what belongs to the accoun
 });
 
 test.each([
-  ['an expired session', 401, {}],
-  ['a closed account', 403, { errorCode: 'ACCOUNT_CLOSED', message: 'Closed' }],
-])('news of %s from before the last sign-in changes nothing', async (_, status, body) => {
+  ['an expired session', 'first', 401, {}],
+  ['a guest', '', 401, {}],
+  ['a closed account', 'first', 403, { errorCode: 'ACCOUNT_CLOSED', message: 'Closed' }],
+])('news of %s from before the last sign-in changes nothing', async (_, token, status, body) => {
+  await (token ? tokenManager.setToken(token) : tokenManager.removeToken());
   answer = async (call, response) => {
     await tokenManager.setToken('second');
     reply(status, body)(call, response);

@@ -69,13 +69,14 @@ export async function clearAccountLocalState() {
 }
 
 /**
- * The server no longer knows the session. `sentToken` is the token that the refused call carried:
- * when another session has begun or this one was ended since then, the answer comes too late.
+ * The server no longer knows the session. `sentToken` is the token that the refused call carried,
+ * `null` for a guest's: when another session has begun or this one was ended since then, the answer
+ * comes too late.
  */
 export async function handleExpiredSession(silent: boolean, sentToken?: string | null) {
+  if (sentToken !== undefined && (await tokenManager.getToken()) !== sentToken) return;
   if (sentToken) {
-    const token = await tokenManager.getToken();
-    if (token !== sentToken || endedToken === sentToken) return;
+    if (endedToken === sentToken) return;
     endedToken = sentToken;
   }
   await clearAccountLocalState();
