@@ -1,8 +1,9 @@
 import { router } from 'expo-router';
 import { userApi, type UserProfile } from '@/api/user';
 import { translate } from '@/i18n/lookup';
+import { rememberProfile } from '@/utils/account/user-record';
 import { confirm } from '@/utils/dialogs';
-import type { RequestError } from '@/utils/http/request';
+import { type RequestError, tokenManager } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
 
 const hasSchool = (profile: UserProfile | null | undefined) => !!profile?.school_id && !!profile.school_name;
@@ -12,9 +13,10 @@ export async function checkSchoolSelected(): Promise<boolean> {
   try {
     const profile = await stored.userInfo.get();
     if (!profile || hasSchool(profile)) return !!profile;
+    const token = await tokenManager.getToken();
     const reply = await userApi.getProfile();
     if (!reply.success || !hasSchool(reply.data)) return false;
-    await stored.userInfo.update((known) => ({ ...known, ...reply.data }));
+    await rememberProfile(token, (known) => ({ ...known, ...reply.data }));
     return true;
   } catch {
     return false;
