@@ -6,6 +6,7 @@ import {
   loadSingleCustomFont,
   type RuntimeFontFamily,
 } from '@/utils/shell/fonts';
+import { createRuns } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
 
 const OPTIONS = [
@@ -61,6 +62,7 @@ export function FontProvider({ children }: { children: ReactNode }) {
   const [ready, setReady] = useState(false);
   const [isPreparingCustomFonts, setPreparing] = useState(false);
   const [loaded, setLoaded] = useState(getLoadedRuntimeCustomFonts);
+  const [choices] = useState(createRuns);
 
   async function prepare(family: RuntimeFontFamily): Promise<boolean> {
     setPreparing(true);
@@ -88,8 +90,11 @@ export function FontProvider({ children }: { children: ReactNode }) {
   if (!ready) return null;
 
   async function setFontMode(mode: FontMode): Promise<boolean> {
+    const run = choices.start();
     const family = familyOf(mode);
     if (family && !(await prepare(family))) return false;
+    // Another font was chosen while this one was fetched.
+    if (!run.isCurrent()) return true;
     show(mode);
     return store(mode);
   }
