@@ -59,6 +59,7 @@ function useTourGuide() {
   }
 
   function stop() {
+    if (!engaged.current) return;
     completed.add(currentConfig.id);
     engaged.current = false;
     setActive(false);
