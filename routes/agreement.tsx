@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { agreementsApi } from '@/api/agreements';
 import type { TextKey } from '@/i18n/texts';
+import { Empty } from '@/ui/controls/empty';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
@@ -28,8 +29,10 @@ export default function AgreementScreen() {
   const words = { version: t('agreement.version'), effectiveDate: t('agreement.effectiveDate') };
   return (
     <Screen title={title} state={agreement} scroll={false}>
-      {agreement.data && (
+      {agreement.data ? (
         <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />
+      ) : (
+        <Empty text={t('common.noData')} icon="document-text-outline" />
       )}
     </Screen>
   );

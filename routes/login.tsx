@@ -129,7 +129,7 @@ export default function LoginScreen() {
           <Text variant="secondary">{t('common.or')}</Text>
           <View style={styles.rule} />
         </View>
-        <Pressable label="抖音" onPress={signInWithDouyin} style={[styles.douyin, !agreed && styles.notYet]}>
+        <Pressable label={t('aboutPage.socialDouyin')} onPress={signInWithDouyin} style={[styles.douyin, !agreed && styles.notYet]}>
           <Ionicons name="logo-tiktok" size={26} color="#fff" />
         </Pressable>
       </ScrollView>
