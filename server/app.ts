@@ -1,4 +1,4 @@
-import { isIP } from 'node:net';
+import { BlockList, isIPv4 } from 'node:net';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { agreements } from './agreements';
@@ -40,12 +40,12 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.use(async (c, next) => {
     // Pages of the internet that are open in the same browser must not reach the mailbox or the data.
     const { host, origin } = c.req.header();
-    if (!isOwnMachine(`http://${host}`) || (origin && origin !== 'null' && !isOwnMachine(origin))) {
+    if (!isAtHome(`http://${host}`) || (origin && origin !== 'null' && !isAtHome(origin))) {
       return c.text('This server answers its own machine only.', 403);
     }
     await next();
   });
-  app.use(cors({ origin: (origin) => (isOwnMachine(origin) ? origin : null), maxAge: 600 }));
+  app.use(cors({ origin: (origin) => (isAtHome(origin) ? origin : null), maxAge: 600 }));
   app.use(faults.strike);
 
   app.use('/api/*', async (c, next) => {
@@ -90,9 +90,18 @@ export function createApp(world: World, { controlled = false } = {}) {
   return app;
 }
 
-/** Names can be made to lead here from outside, addresses can't; so only one name counts. */
-function isOwnMachine(origin: string): boolean {
+const homeAddresses = new BlockList();
+homeAddresses.addSubnet('127.0.0.0', 8);
+homeAddresses.addSubnet('10.0.0.0', 8);
+homeAddresses.addSubnet('172.16.0.0', 12);
+homeAddresses.addSubnet('192.168.0.0', 16);
+
+/**
+ * This machine by its own addresses and by those of the network at home. Names can be made to lead here from
+ * outside, so only one of them counts.
+ */
+function isAtHome(origin: string): boolean {
   if (!URL.canParse(origin)) return false;
   const { hostname } = new URL(origin);
-  return hostname === 'localhost' || isIP(hostname) !== 0;
+  return hostname === 'localhost' || (isIPv4(hostname) && homeAddresses.check(hostname));
 }
