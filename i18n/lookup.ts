@@ -22,7 +22,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 
 let currentTable: Texts = enUS;
 
-/** Told by the language provider on every render, so that code outside the screens speaks the same language. */
+/** Told by the language provider, so that code outside the screens speaks the same language. */
 export function setCurrentTable(table: Texts) {
   currentTable = table;
 }
