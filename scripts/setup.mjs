@@ -1,6 +1,6 @@
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -45,6 +45,8 @@ function digest(paths, more = '') {
 /** Does `work` only when its sources changed since it last succeeded. */
 function whenChanged(stampFile, state, work) {
   if (existsSync(stampFile) && readFileSync(stampFile, 'utf8') === state) return;
+  // Work that breaks off leaves something half done, which no earlier state vouches for.
+  rmSync(stampFile, { force: true });
   work();
   mkdirSync(dirname(stampFile), { recursive: true });
   writeFileSync(stampFile, state);
