@@ -11,19 +11,21 @@ const turns: Record<string, number> = {
   End: Infinity,
 };
 
-/** A mouse wheel reports notches of 120; a touchpad reports fine steps, which scroll by themselves. */
-const isNotch = (event: WheelEvent) =>
-  event.deltaMode !== WheelEvent.DOM_DELTA_PIXEL ||
-  ('wheelDeltaY' in event && Math.abs(event.wheelDeltaY as number) % 120 === 0);
+/** A notch of a mouse wheel counts 120, and quick ones are added up. A touchpad's fine steps scroll by themselves. */
+function notches({ deltaY, wheelDeltaY = 0 }: WheelEvent & { wheelDeltaY?: number }): number {
+  const turned = Math.abs(wheelDeltaY) / 120;
+  return Number.isInteger(turned) ? Math.sign(deltaY) * Math.max(1, turned) : 0;
+}
 
 /** Arrow keys turn the focused wheel, one notch of the mouse wheel turns it by one row. */
-export function useWheelControl({ label, valueText, row, rows, step }: WheelControl): ViewProps {
+export function useWheelControl({ label, valueText, row, rows: count, step, release }: WheelControl): ViewProps {
   const ref = useRef<HTMLElement>(null);
 
   const turnByMouse = useEffectEvent((event: WheelEvent) => {
-    if (!event.deltaY || !isNotch(event)) return;
+    const rows = notches(event);
+    if (!rows) return release();
     event.preventDefault();
-    step(Math.sign(event.deltaY));
+    step(rows);
   });
   const turnByKey = useEffectEvent((event: KeyboardEvent) => {
     if (!Object.hasOwn(turns, event.key)) return;
@@ -53,6 +55,6 @@ export function useWheelControl({ label, valueText, row, rows, step }: WheelCont
     'aria-valuetext': valueText,
     'aria-valuenow': row + 1,
     'aria-valuemin': 1,
-    'aria-valuemax': rows,
+    'aria-valuemax': count,
   } as ViewProps;
 }

@@ -28,6 +28,8 @@ export interface WheelControl {
   rows: number;
   /** Turns the wheel by so many rows, down when positive. */
   step: (rows: number) => void;
+  /** The student scrolls the wheel freely from here on. */
+  release: () => void;
 }
 
 const ROW_HEIGHT = 50;
@@ -46,35 +48,51 @@ export function Wheel<Value extends string | number>({ label, items, value, onCh
   const chosen = Math.max(0, items.findIndex((item) => item.value === value));
   /** The row under the band at this moment, while the wheel turns. */
   const [passing, setPassing] = useState(chosen);
-  /** Where the wheel is going, so that two quick presses of a key count as two. */
-  const aim = useRef(chosen);
+  /** Where it turns by itself, after a key or a tap; undefined while a finger has it. */
+  const aim = useRef<number>(undefined);
 
-  const turnTo = (row: number, animated = true) => {
-    aim.current = Math.min(Math.max(row, 0), last);
-    scroller.current?.scrollTo({ y: aim.current * ROW_HEIGHT, animated });
-  };
+  const scrollTo = (row: number, animated: boolean) =>
+    scroller.current?.scrollTo({ y: row * ROW_HEIGHT, animated });
 
   // The owner may choose another value, and other items may put the chosen one elsewhere.
   useEffect(() => {
-    aim.current = chosen;
-    scroller.current?.scrollTo({ y: chosen * ROW_HEIGHT, animated: false });
-  }, [chosen, last]);
+    if (aim.current !== chosen) scroller.current?.scrollTo({ y: chosen * ROW_HEIGHT, animated: false });
+  }, [chosen]);
   useEffect(() => () => clearTimeout(rest.current), []);
 
   const rowAt = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     Math.min(Math.max(Math.round(nativeEvent.contentOffset.y / ROW_HEIGHT), 0), last);
 
-  function settle(row: number) {
-    aim.current = row;
+  function choose(row: number) {
     if (row !== chosen) onChange(items[row].value);
   }
+
+  /** Chooses at once, so that nobody has to wait for the wheel before confirming. */
+  function turnTo(target: number) {
+    const row = Math.min(Math.max(target, 0), last);
+    aim.current = row;
+    scrollTo(row, true);
+    choose(row);
+  }
+
+  function settle(row: number) {
+    // A busy phone draws a turn in jerks; a pause on the way is no rest.
+    if (aim.current !== undefined && aim.current !== row) return;
+    aim.current = undefined;
+    choose(row);
+  }
+
+  const release = () => {
+    aim.current = undefined;
+  };
 
   const control = useWheelControl({
     label,
     valueText: items[passing]?.label ?? '',
     row: passing,
     rows: items.length,
-    step: (rows) => turnTo(aim.current + rows),
+    step: (rows) => turnTo((aim.current ?? passing) + rows),
+    release,
   });
 
   return (
@@ -90,7 +108,8 @@ export function Wheel<Value extends string | number>({ label, items, value, onCh
         decelerationRate="fast"
         scrollEventThrottle={16}
         contentOffset={{ x: 0, y: chosen * ROW_HEIGHT }}
-        onLayout={() => turnTo(chosen, false)}
+        onLayout={() => scrollTo(chosen, false)}
+        onTouchStart={release}
         onScroll={(event) => {
           const row = rowAt(event);
           setPassing(row);
