@@ -13,7 +13,7 @@ export function ThisWeekButton() {
   const isAway = useSchedule((state) => state.isReady && state.week !== getThisWeek(state));
   const text = t('schedule.backToCurrentWeek');
   return (
-    <Animated.View style={[styles.place, isAway ? styles.shown : styles.hidden]} aria-hidden={!isAway}>
+    <Animated.View style={[styles.place, fade, isAway ? styles.shown : styles.hidden]} aria-hidden={!isAway}>
       <TourElement elementId="schedule_back_today">
         <Pressable
           label={text}
@@ -29,8 +29,10 @@ export function ThisWeekButton() {
   );
 }
 
+const fade = { transitionProperty: 'opacity', transitionDuration: '300ms' } as const;
+
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: '55%', right: 0, transitionProperty: 'opacity', transitionDuration: '300ms' },
+  place: { position: 'absolute', top: '55%', right: 0 },
   shown: { opacity: 1 },
   hidden: { opacity: 0, pointerEvents: 'none' },
   button: {
