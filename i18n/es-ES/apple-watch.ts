@@ -2,7 +2,7 @@ import type { Texts } from '../texts';
 
 export const appleWatch = {
   title: 'Apple Watch',
-  menuDesc: 'Tu horario en la muñeca',
+  menuDesc: 'En tu muñeca',
   deviceStatus: 'Estado del dispositivo',
   paired: 'Enlace',
   appInstalled: 'App del reloj',

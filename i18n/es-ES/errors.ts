@@ -10,5 +10,5 @@ export const errors = {
   unknown: 'Error desconocido',
   schoolNotSelected: 'Primero elige una universidad',
   schoolNotSelectedDesc: 'Las horas de clase y la forma de importar el horario dependen de tu universidad.',
-  goToSelectSchool: 'Elegir universidad',
+  goToSelectSchool: 'Elegir',
 } satisfies Texts['errors'];

@@ -42,7 +42,7 @@ export const schoolInfo = {
   realSchoolTipChina: 'Si estás en China continental, elige el nombre de la universidad en chino.',
   selectSchoolFirst: 'Primero elige tu universidad',
   selectSchoolGuardDescription: 'Esta función depende de tu universidad. Elígela en «Mi universidad» y vuelve aquí.',
-  goToSelectSchool: 'Elegir universidad',
+  goToSelectSchool: 'Elegir',
   nonSchoolOption: 'No soy estudiante / Institución',
   nonSchoolOptionDesc: 'Elige esto si perteneces a un centro de formación, una empresa o ninguna universidad',
   nonSchoolNamePlaceholder: 'Escribe el nombre de la institución',

@@ -30,7 +30,7 @@ export const settings = {
   language: 'Idioma',
   languageAuto: 'Según el sistema',
   languageAutoHint: 'Usa el idioma de tu móvil',
-  widgets: 'Ajustes de widgets',
+  widgets: 'Widgets',
   widgetsDesc: 'Añadir y personalizar',
   widgetTutorial: 'Guía de widgets',
   widgetTutorialDesc: 'Cómo poner un widget en la pantalla de inicio',
