@@ -20,7 +20,7 @@ const mayNotImport = (files, ...folders) => ({
 
 module.exports = defineConfig([
   expo,
-  { ignores: ['dist/**', '.local/**', '.expo/**', 'android/**'] },
+  { ignores: ['dist/**', '.local/**', '.expo/**', 'android/**', '**/*.json'] },
   {
     settings: { 'import/resolver': { typescript: true } },
     rules: {
