@@ -15,6 +15,12 @@ test('look, language and font hold from the first frame on, and change at once',
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toHaveCSS('color', 'rgb(17, 24, 39)');
 });
 
+test('a student who has hidden Home begins with the timetable', async ({ app, page }) => {
+  await app.open('/', { store: { '@show_home_page': 'false', 'tour_completed_schedule-first-enter-v2': 'true' } });
+  await expect(page.getByRole('tab', { name: 'Schedule', selected: true })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveCount(0);
+});
+
 test('a font that never comes holds the start for a few seconds only', async ({ app, page }) => {
   app.server.faults.add({ path: '/fonts', delay: 60_000 });
   await app.open('/settings', { store: { '@font_mode': 'harmony' } });
