@@ -47,6 +47,7 @@ export function ScheduleWheelPickerModal<Value extends string | number>({
         label={title}
         items={data}
         value={value}
+        onConfirm={onConfirm}
         onChange={(chosen) => {
           onValueChange(chosen);
           triggerPickerSelectionFeedback();

@@ -17,8 +17,16 @@ function notches({ deltaY, wheelDeltaY = 0 }: WheelEvent & { wheelDeltaY?: numbe
   return Number.isInteger(turned) ? Math.sign(deltaY) * Math.max(1, turned) : 0;
 }
 
-/** Arrow keys turn the focused wheel, one notch of the mouse wheel turns it by one row. */
-export function useWheelControl({ label, valueText, row, rows: count, step, release }: WheelControl): ViewProps {
+/** Arrow keys turn the focused wheel and Enter confirms; one notch of the mouse wheel turns it by one row. */
+export function useWheelControl({
+  label,
+  valueText,
+  row,
+  rows: count,
+  step,
+  release,
+  confirm,
+}: WheelControl): ViewProps {
   const ref = useRef<HTMLElement>(null);
 
   const turnByMouse = useEffectEvent((event: WheelEvent) => {
@@ -28,6 +36,7 @@ export function useWheelControl({ label, valueText, row, rows: count, step, rele
     step(rows);
   });
   const turnByKey = useEffectEvent((event: KeyboardEvent) => {
+    if (event.key === 'Enter') confirm();
     if (!Object.hasOwn(turns, event.key)) return;
     event.preventDefault();
     step(turns[event.key]);

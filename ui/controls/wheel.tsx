@@ -18,6 +18,8 @@ interface WheelProps<Value extends string | number> {
   value: Value;
   /** Called when the wheel has come to rest on another item. */
   onChange: (value: Value) => void;
+  /** Enter on a keyboard. */
+  onConfirm: () => void;
 }
 
 /** What keys, mouse and screen reader need to turn the wheel. */
@@ -30,6 +32,7 @@ export interface WheelControl {
   step: (rows: number) => void;
   /** The student scrolls the wheel freely from here on. */
   release: () => void;
+  confirm: () => void;
 }
 
 const ROW_HEIGHT = 50;
@@ -39,7 +42,13 @@ const VISIBLE_ROWS = 5;
 const REST_DELAY = 120;
 
 /** Turns by touch, by the mouse wheel and by the arrow keys, and always rests on an item. */
-export function Wheel<Value extends string | number>({ label, items, value, onChange }: WheelProps<Value>) {
+export function Wheel<Value extends string | number>({
+  label,
+  items,
+  value,
+  onChange,
+  onConfirm,
+}: WheelProps<Value>) {
   const styles = useStyles();
   const { theme } = useTheme();
   const scroller = useRef<ScrollView>(null);
@@ -93,6 +102,7 @@ export function Wheel<Value extends string | number>({ label, items, value, onCh
     rows: items.length,
     step: (rows) => turnTo((aim.current ?? passing) + rows),
     release,
+    confirm: onConfirm,
   });
 
   return (
