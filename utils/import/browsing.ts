@@ -12,7 +12,7 @@ import type { OpenPage, WebImport } from './web-import';
 /** A page needs a moment after it has loaded until its runtime stands. */
 const PROBE_DELAY = 120;
 
-const changePlace = ({ state }: WebImport, changes: Partial<OpenPage>) => {
+export const changePlace = ({ state }: WebImport, changes: Partial<OpenPage>) => {
   const { place } = state.get();
   if (place.at === 'page') state.set({ place: { ...place, ...changes } });
 };
@@ -49,9 +49,9 @@ export const toggleView = ({ state }: WebImport) =>
 export const changeZoom = ({ state }: WebImport, by: number) =>
   state.set({ zoomPercent: Math.min(200, Math.max(50, state.get().zoomPercent + by)) });
 
-/** No time for a notice or the tour: nothing to show them at yet, or something that they would cover. */
+/** No time for a notice or the tour: no page to show them at, or something that they would cover. */
 export const isBlocking = ({ extraction, place, hintModalVisible }: ReturnType<WebImport['state']['get']>) =>
-  place.at !== 'page' || extraction.at === 'extracting' || hintModalVisible;
+  place.at !== 'page' || !!place.loadFailed || extraction.at === 'extracting' || hintModalVisible;
 
 /** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
 export async function loadHint(screen: WebImport, language: string) {

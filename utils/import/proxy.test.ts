@@ -1,8 +1,9 @@
 import { PRACTICE } from '@/server/schools';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
+import { handleLoadStart } from './browsing';
 import { syncWebViewProxy } from './proxy';
-import { createWebImport } from './web-import';
+import { createWebImport, loadUrl } from './web-import';
 
 let server: LocalServer;
 beforeAll(async () => {
@@ -58,9 +59,13 @@ test('a proxy that arrives after the student has left is given back before the n
 test('the page waits when the proxy refuses, and the student reads why', async () => {
   const { starts } = phoneWithProxy();
   const screen = openScreen();
+  loadUrl(screen, 'https://jw.school.example');
+  handleLoadStart(screen);
   syncWebViewProxy(screen);
   await until(() => starts.length === 1);
   starts[0](new Error('No port is free'));
   await until(() => screen.state.get().webViewProxyState !== 'starting');
   expect(screen.state.get()).toMatchObject({ webViewProxyState: 'error', proxyError: 'No port is free' });
+  // Otherwise another try would show the page before its proxy stands.
+  expect(screen.state.get().place).toMatchObject({ loadStarted: false });
 });

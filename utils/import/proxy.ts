@@ -6,6 +6,7 @@ import {
   startWebViewRequestProxyAsync,
   stopWebViewRequestProxyAsync,
 } from '@/modules/web-view-request-proxy';
+import { changePlace } from './browsing';
 import type { WebImport } from './web-import';
 
 /** Every start waits until all earlier proxies have been stopped. */
@@ -30,7 +31,10 @@ export function syncWebViewProxy(screen: WebImport): () => void {
       if (!ended) state.set({ webViewProxyState: 'ready' });
     } catch (error) {
       console.warn('The request proxy could not be started:', error);
-      if (!ended) state.set({ webViewProxyState: 'error', proxyError: (error as Error).message });
+      if (ended) return;
+      // The page has to begin anew, and not before the proxy stands.
+      changePlace(screen, { loadStarted: false });
+      state.set({ webViewProxyState: 'error', proxyError: (error as Error).message });
     }
   }
 
