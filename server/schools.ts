@@ -46,7 +46,7 @@ export const PRACTICE = {
 };
 
 /** All invented. */
-export const SCHOOLS: SchoolEntry[] = [
+const SCHOOLS: SchoolEntry[] = [
   ...Object.values(PRACTICE),
   school('澄江理工大学', '江苏省', '无锡市'),
   school('雁渡财经大学', '江苏省', '苏州市'),

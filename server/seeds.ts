@@ -8,7 +8,7 @@ import { dayOfTerm, termAround, THIS_WEEK } from './term';
 import { LONG_PERIODS, USUAL_DAY } from './time-nodes';
 
 /** The students that wait in a fresh server. All terms lie around today. */
-export function seedStudents(today: Date): Data {
+function seedStudents(today: Date): Data {
   const data = emptyData();
 
   const lin = addStudent(data, 'lin@example.edu', '林晓', PRACTICE.script.name);
@@ -29,7 +29,7 @@ export function seedStudents(today: Date): Data {
 }
 
 /** One usual and one heavy term of 20 weeks, always the same, for measuring. */
-export function seedBenchmark(today: Date): Data {
+function seedBenchmark(today: Date): Data {
   const data = seedStudents(today);
   const bench = addStudent(data, 'bench@example.edu', 'Bench', PRACTICE.script.name);
   const term = { maxWeek: 20, today };

@@ -49,7 +49,7 @@ function originOf(address: string | undefined) {
 }
 
 /** Some old records hold a whole school or a number in place of an id's text. */
-export function normalizeId(value: unknown): string {
+function normalizeId(value: unknown): string {
   if (typeof value !== 'object' || value === null) return String(value ?? '');
   const { _id, id } = value as { _id?: unknown; id?: unknown };
   return normalizeId(_id ?? id);

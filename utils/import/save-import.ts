@@ -15,7 +15,7 @@ import type { ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 
 /** Settings that a new table tells the server. */
-export function pickConfigSyncData(settings: LocalTableSettings): TableConfig {
+function pickConfigSyncData(settings: LocalTableSettings): TableConfig {
   const { showCurrentTimeLine: _, ...display } = pickDisplaySettings(settings);
   const hasMode = display.otherWeekCourseDisplayMode !== undefined || typeof display.showOtherWeekCourse === 'boolean';
   return withoutGaps({
@@ -30,7 +30,7 @@ const withoutGaps = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
 
 /** A new table looks like the one shown until now, and has its period times when the import brings none. */
-export function settingsOfNewTable(
+function settingsOfNewTable(
   shown: LocalTableSettings | null,
   { scheduleConfig, timeNodes }: StandardImport,
   fields: TableFields,
@@ -40,7 +40,7 @@ export function settingsOfNewTable(
 }
 
 /** The target keeps its settings; its note and, once a template is chosen, its period times follow the import. */
-export const changesOfTarget = ({ scheduleConfig, timeNodes }: StandardImport, hasTemplate: boolean): TableConfig => ({
+const changesOfTarget = ({ scheduleConfig, timeNodes }: StandardImport, hasTemplate: boolean): TableConfig => ({
   note: typeof scheduleConfig?.note === 'string' ? scheduleConfig.note : '',
   ...(typeof scheduleConfig?.showTableNote === 'boolean' && { showTableNote: scheduleConfig.showTableNote }),
   ...(hasTemplate && { timeNodes: timeNodes ?? [] }),

@@ -76,7 +76,7 @@ const display = inPage((wanted: PageDisplay) => {
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', show);
 });
 
-export const DESKTOP_WIDTH = 1280;
+const DESKTOP_WIDTH = 1280;
 
 /** `zoomPercent` 100 shows the page at its own size. */
 export const buildDisplayScript = (desktop: boolean, zoomPercent: number, windowWidth: number) =>
