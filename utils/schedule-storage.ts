@@ -52,12 +52,18 @@ export const toTableMeta = (table: ScheduleTable): TableMeta => ({
 
 /** The table as this phone last saw it, with the settings changed here since. */
 export async function readTimetable(tableId: string): Promise<Timetable | null> {
-  const [copy, settings] = await Promise.all([stored.timetable(tableId).get(), stored.tableSettings(tableId).get()]);
+  const [copy, settings, meta] = await Promise.all([
+    stored.timetable(tableId).get(),
+    stored.tableSettings(tableId).get(),
+    stored.tableMeta(tableId).get(),
+  ]);
   if (!copy) return null;
   const { timeNodes, ...details } = settings ?? {};
+  // Written with every load and every edit, so that no older name or start date comes back.
+  const { timestamp, ...newest } = meta ?? {};
   return {
     tableId: copy.tableId || tableId,
-    scheduleConfig: { ...copy.scheduleConfig, ...details },
+    scheduleConfig: { ...copy.scheduleConfig, ...details, ...newest },
     courses: copy.courses ?? [],
     timeNodes: chooseTimeNodes(copy.timeNodes, timeNodes),
   };

@@ -174,8 +174,10 @@ export const syncTimetableWidgetFromLocalCache = (tableId: string): Promise<bool
 export async function syncTimetableWidgetFromServer(tableId: string | null | undefined): Promise<boolean> {
   if (!tableId) return false;
   try {
-    const loaded = await fetchTimetable(tableId);
-    if (!loaded) return false;
+    const session = await tokenManager.getToken();
+    const loaded = await fetchTimetable(tableId, { silent: true });
+    // After signing out nothing of the account may come back.
+    if (!loaded || (await tokenManager.getToken()) !== session) return false;
     await keepLoadedTimetable(loaded);
     return await syncTimetable(loaded.timetable);
   } catch {
@@ -185,7 +187,7 @@ export async function syncTimetableWidgetFromServer(tableId: string | null | und
 
 /** Brings the widgets up to date with the table a student looks at. */
 export async function refreshCurrentTimetableWidgetData(): Promise<boolean> {
-  const tableId = await findOrCreateCurrentTableId();
+  const tableId = await findOrCreateCurrentTableId({ silent: true });
   if (!tableId) return false;
   return (await syncTimetableWidgetFromLocalCache(tableId)) || syncTimetableWidgetFromServer(tableId);
 }

@@ -44,11 +44,14 @@ test('what the server showed is there without it', async () => {
   expect((await readTimetable(tableId))?.scheduleConfig.note).toBe('第 17、18 周为考试周');
 });
 
-test('class periods changed on the server win over those of an import', async () => {
+test('class periods and a start date changed on the server win over those of an import', async () => {
+  const { startDate } = (await reload()).scheduleConfig;
   const imported = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
-  await mergeTableSettings(tableId, { timeNodes: imported });
-  expect((await reload(true)).timeNodes[0].startTime).toBe('08:00');
-  expect((await readTimetable(tableId))?.timeNodes[0].startTime).toBe('08:00');
+  await mergeTableSettings(tableId, { timeNodes: imported, startDate: '2020-02-17' });
+  for (const shown of [await reload(true), await readTimetable(tableId)]) {
+    expect(shown?.timeNodes[0].startTime).toBe('08:00');
+    expect(shown?.scheduleConfig.startDate).toBe(startDate);
+  }
   expect((await stored.tableSettings(tableId).get())?.timeNodes?.[0].startTime).toBe('08:00');
 });
 

@@ -24,10 +24,10 @@ export async function findCurrentTableId(): Promise<string | null> {
 }
 
 /** As above; a signed-in student without any table gets one. */
-export async function findOrCreateCurrentTableId(): Promise<string | null> {
+export async function findOrCreateCurrentTableId(options?: RequestOptions): Promise<string | null> {
   const known = await findCurrentTableId();
   if (known || !(await tokenManager.getToken())) return known;
-  const id = getId(await scheduleApi.getOrCreateDefaultTable());
+  const id = getId(await scheduleApi.getOrCreateDefaultTable(options));
   if (!id) return null;
   await Promise.all([stored.currentTableId.set(id), stored.defaultTableId.set(id)]);
   return id;
@@ -79,7 +79,7 @@ export async function fetchTimetable(
   return {
     timetable: {
       tableId: meta.tableId || tableId,
-      scheduleConfig: { ...meta, ...display },
+      scheduleConfig: { ...display, ...meta },
       courses: toCourseEntries(data, meta),
       timeNodes: chooseTimeNodes(timeNodes, copy?.timeNodes, localTimeNodes),
     },

@@ -62,7 +62,7 @@ export async function loadScheduleFromServer({ keepLocalDetails, silent = true }
   try {
     const session = await tokenManager.getToken();
     if (!session) return schedule.set({ problem: 'guest' });
-    const tableId = await findOrCreateCurrentTableId();
+    const tableId = await findOrCreateCurrentTableId({ silent });
     if (!tableId) return;
     const loaded =
       (await fetchUnlessGone(tableId, { keepLocalDetails, silent })) ??
