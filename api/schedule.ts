@@ -143,7 +143,7 @@ export interface AdjustmentFields {
 }
 
 /** One class of a whole day that is moved; with an id, an earlier move is changed. */
-export type AdjustmentItem = Omit<AdjustmentFields, 'tableId'> & { adjustmentId?: string };
+type AdjustmentItem = Omit<AdjustmentFields, 'tableId'> & { adjustmentId?: string };
 
 /** Where a school page, a file or a picture came from; the server reads it better when it knows. */
 interface ParseSource {
@@ -161,7 +161,7 @@ interface ParsedPage extends ParseSource {
   feature_parse_rule_id?: string;
 }
 
-export interface IcsExportOptions {
+interface IcsExportOptions {
   calendarName?: string;
   remind?: boolean;
   remindMinutes?: number;

@@ -22,7 +22,7 @@ export interface Grid {
 }
 
 /** Morning study, lunch or evening: a row without courses. */
-export interface BreakRow {
+interface BreakRow {
   label: string;
   start: string;
   end: string;

@@ -24,7 +24,7 @@ export interface PageScrollProps {
   children: ReactNode;
 }
 
-export interface WeekPageProps extends GridHandlers {
+interface WeekPageProps extends GridHandlers {
   week: number;
   courses: readonly DisplayCourse[];
   grid: Grid;

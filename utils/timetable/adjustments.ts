@@ -10,7 +10,7 @@ import {
 } from './weeks';
 
 /** One class, or all classes of a day. */
-export type AdjustmentMode = 'course' | 'day';
+type AdjustmentMode = 'course' | 'day';
 
 interface MovedClass extends Omit<AdjustmentFields, 'tableId' | 'startTime' | 'endTime'> {
   /** Set when the class was moved before: that move is changed then. */

@@ -91,7 +91,7 @@ export async function deleteBackgroundMediaCache(tableId: string): Promise<void>
 }
 
 /** What a screen remembers of the background it shows; it starts anew with every background. */
-export interface MediaLoadErrorContext {
+interface MediaLoadErrorContext {
   mediaType: BackgroundMediaType;
   remoteUrl: string | null | undefined;
   currentTableId: string | null | undefined;

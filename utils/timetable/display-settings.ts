@@ -78,7 +78,7 @@ export const DEFAULT_SCHEDULE_DISPLAY_SETTINGS: Readonly<DisplaySettings> = {
 const DISPLAY_KEYS = Object.keys(DEFAULT_SCHEDULE_DISPLAY_SETTINGS) as (keyof DisplaySettings)[];
 
 /** Settings as they are stored: any key may be missing, and texts come from older versions too. */
-export type StoredDisplaySettings = { [Key in keyof DisplaySettings]?: DisplaySettings[Key] | null };
+type StoredDisplaySettings = { [Key in keyof DisplaySettings]?: DisplaySettings[Key] | null };
 
 /** The keys that the week grid may rely on. */
 type FilledKey =

@@ -33,7 +33,7 @@ export async function findOrCreateCurrentTableId(options?: RequestOptions): Prom
   return id;
 }
 
-export interface LoadedTimetable {
+interface LoadedTimetable {
   timetable: Timetable;
   /** What the table's settings on this phone take over from the server. */
   received: LocalTableSettings;

@@ -6,7 +6,7 @@ export interface TextShadow {
   textShadowRadius: number;
 }
 
-export interface TextBackground {
+interface TextBackground {
   type: 'color' | 'image' | 'gradient';
   colors: readonly string[];
 }

@@ -8,7 +8,7 @@ export interface WeekRule {
   type: WeekType;
 }
 
-export interface DatedWeekRule extends WeekRule {
+interface DatedWeekRule extends WeekRule {
   specificDate?: string;
   excludedDates?: readonly string[];
 }

@@ -28,7 +28,7 @@ export interface Overlays {
 }
 
 export type OverlayName = keyof Overlays;
-export type OpenOverlay = { [Name in OverlayName]: { name: Name } & Overlays[Name] }[OverlayName];
+type OpenOverlay = { [Name in OverlayName]: { name: Name } & Overlays[Name] }[OverlayName];
 
 /** What the parts of the Schedule tab share. */
 export interface ScheduleState {
