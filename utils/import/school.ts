@@ -3,7 +3,7 @@ import { NON_SCHOOL_ID, schoolsApi, type EducationalSystem } from '@/api/schools
 import { userApi } from '@/api/user';
 import { translate } from '@/i18n/lookup';
 import { rememberProfile } from '@/utils/account/user-record';
-import { Alert, confirm } from '@/utils/dialogs';
+import { Alert, confirm, toastError } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
@@ -68,6 +68,10 @@ async function findStudent() {
 }
 
 async function askForSchool() {
+  if (!(await tokenManager.getToken())) {
+    toastError(translate('profile.loginFirst'));
+    return router.replace('/login');
+  }
   const goes = await confirm({
     title: translate('common.info'),
     message: translate('schedule.import.selectSchoolFirst'),
