@@ -24,6 +24,7 @@ import {
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
 import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
+import { getId } from '@/utils/timetable/rows';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 
 /** Every import ends here: the student settles name, term and periods, and saves. */
@@ -115,7 +116,8 @@ async function loadOwnTables() {
     saved(scheduleApi.getTables(false, { silent: true })),
     stored.currentTableId.get(),
   ]);
-  const tables = normalizeTableList(data, '-');
+  const semesters = new Map((data ?? []).map((table) => [getId(table), table.semester]));
+  const tables = normalizeTableList(data, '-').map((table) => ({ ...table, semester: semesters.get(table.id) }));
   return { tables, shownId: tables.find(({ id }) => id === shownId)?.id };
 }
 

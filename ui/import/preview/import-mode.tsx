@@ -22,7 +22,8 @@ import { Section, ValueRow, type CardProps } from './form';
 interface ImportModeProps extends CardProps {
   own: ScreenLoad & {
     data?: {
-      tables: TableListItem[];
+      /** Imports often bear the same name; their semesters tell them apart. */
+      tables: (TableListItem & { semester?: string })[];
       /** The one that the student has been looking at. */
       shownId?: string;
     };
@@ -136,11 +137,11 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
           />
         }
       >
-        {tables.map(({ id, tableName, isDefault }) => (
+        {tables.map(({ id, tableName, semester, isDefault }) => (
           <ChoiceRow
             key={id}
             title={tableName}
-            detail={isDefault ? t('schedule.defaultTableTag') : undefined}
+            detail={[isDefault && t('schedule.defaultTableTag'), semester].filter(Boolean).join(' · ') || undefined}
             selected={id === marked}
             onPress={() => {
               mark(id);
