@@ -74,6 +74,7 @@ test('every way that fails ends in a sentence, on the same page', async ({ app, 
   const failures: [sentence: string, fault?: Parameters<typeof faults.add>[0]][] = [
     ['You are on the schedule page'],
     ['次数已达上限', { path: '/api/parse-rules', status: 429, body: { message: '规则查询次数已达上限' } }],
+    ['上限', { path: '/api/parse-rules', status: 200, body: { success: false, message: '今日已达上限' } }],
     ['check your network', { path: '/api/parse/course-html', breakOffAfter: 60 }],
   ];
   for (const [sentence, fault] of failures) {

@@ -51,8 +51,8 @@ class PlainProblem extends Error {}
 async function findRule({ run, schoolId, extractionUrl: url, systemId, purpose }: Attempt) {
   if (!schoolId) return undefined;
   try {
-    const { success, data } = await run.still(parseRulesApi.getParseRuleBySchool(schoolId, { purpose, url, systemId }));
-    return success ? data : undefined;
+    const query = { purpose, url, systemId };
+    return (await run.still(saved(parseRulesApi.getParseRuleBySchool(schoolId, query)))).data;
   } catch (error) {
     if (needsNewerApp(error as RequestError)) throw error;
     const message = getRequestErrorMessage(error, translate('schedule.import.networkError'));
