@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
+import { formatCourseName, getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { getCourseTextLineLimits } from '@/utils/timetable/text-lines';
 import { isInWeekRange } from '@/utils/timetable/visibility';
@@ -22,7 +22,7 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
   const { course, renderHeight: height, clipTop, flattenTop, clipBottom, flattenBottom } = segment;
   const { cards } = grid;
   const isOtherWeek = !isInWeekRange(course, week);
-  const fill = cards.fillOf(course.color, isOtherWeek);
+  const { backgroundColor } = cards.fillOf(course.color, isOtherWeek);
   return (
     <PlainView
       testID="course-card"
@@ -30,11 +30,10 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
       onActivate={() => onPress(course, week, segment.allOverlappingCourses)}
       style={[
         styles.card,
-        fill.card,
         !clipTop && !flattenTop && cards.styles.roundTop,
         !clipBottom && !flattenBottom && cards.styles.roundBottom,
         isOtherWeek && styles.otherWeek,
-        { top, height },
+        { top, height, backgroundColor },
       ]}
     >
       {segment.showContent && (
@@ -59,7 +58,7 @@ interface CardTextsProps {
 /** As many lines of the name, the room and the teacher as the card has room for. */
 export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps) {
   const { cards, texts } = grid;
-  const { text: shadow } = cards.fillOf(course.color, isOtherWeek);
+  const { textShadow } = cards.fillOf(course.color, isOtherWeek);
   const room = cards.showRoom && course.room;
   const teacher = cards.showTeacher && course.teacher;
   const { nameLines, roomLines, teacherLines } = getCourseTextLineLimits({
@@ -72,20 +71,20 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
   return (
     <>
       {isOtherWeek && (
-        <PlainText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5} style={[styles.label, cards.styles.label, shadow]}>
+        <PlainText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5} style={[styles.label, cards.styles.label, textShadow]}>
           {texts.notThisWeek}
         </PlainText>
       )}
-      <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, shadow]}>
+      <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, textShadow]}>
         {nameOf(course, grid)}
       </PlainText>
       {room && roomLines > 0 && (
-        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room, shadow]}>
+        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room, textShadow]}>
           {room}
         </PlainText>
       )}
       {teacher && teacherLines > 0 && (
-        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher, shadow]}>
+        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher, textShadow]}>
           {teacher}
         </PlainText>
       )}
@@ -93,9 +92,7 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
   );
 }
 
-/** A moved class says so before its name. */
-const nameOf = ({ courseName, isAdjustment }: DisplayCourse, { texts }: Grid) =>
-  isAdjustment ? `[${texts.adjusted}]${courseName}` : courseName;
+const nameOf = (course: DisplayCourse, { texts }: Grid) => formatCourseName(course, texts.adjusted);
 
 /** "Physics, Monday 08:00 - 09:35, Room 204, Week 9" */
 function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, grid: Grid): string {

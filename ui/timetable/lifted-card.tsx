@@ -53,8 +53,7 @@ export function LiftedCard({ lifted, days, grid }: { lifted: Lifted; days: numbe
       <Animated.View
         style={[
           styles.card,
-          grid.cards.fillOf(course.color, false).card,
-          { left: column * pitch + 1, top, width: pitch - 2, height },
+          { left: column * pitch + 1, top, width: pitch - 2, height, backgroundColor: grid.cards.fillOf(course.color, false).backgroundColor },
           carried,
         ]}
       >

@@ -87,11 +87,11 @@ export function createCardLook(settings: UserSettings) {
 
   const createFill = (base: string, opacity: number) => {
     const shadow = getTextShadowForReadability('color', [base], color);
-    return StyleSheet.create({
-      card: { backgroundColor: applyAlphaToColor(base, opacity) },
+    return {
+      backgroundColor: applyAlphaToColor(base, opacity),
       // Small texts want a close shadow.
-      text: shadow ? { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 } : {},
-    });
+      textShadow: shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
+    };
   };
   const otherWeek = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7));
   const fills = new Map<string, typeof otherWeek>();

@@ -1,37 +1,47 @@
-import type { MouseEvent, ReactElement } from 'react';
-// eslint-disable-next-line no-restricted-imports -- The function below isn't in the types.
-import * as ReactNative from 'react-native';
-import type { TextProps, ViewProps } from 'react-native';
+import type { CSSProperties, MouseEvent } from 'react';
+import { StyleSheet, type StyleProp, type TextProps, type ViewProps } from 'react-native';
 
-/** Turns React Native's styles and properties into those of an element, and does nothing else. */
-const { StyleSheet, unstable_createElement: createElement } = ReactNative as typeof ReactNative & {
-  unstable_createElement: (element: string, props: object) => ReactElement;
-};
+/** React Native's styles as those of an element. */
+const resolve = StyleSheet as unknown as (styles: StyleProp<object>) => [className: string, style?: CSSProperties];
 
-export function PlainView({ onActivate, style, ...rest }: ViewProps & { onActivate?: () => void }) {
-  return createElement('div', {
-    ...rest,
-    ...(onActivate && {
-      role: 'button',
-      onClick: (event: MouseEvent) => {
-        event.stopPropagation();
-        onActivate();
-      },
-    }),
-    style: [styles.view, onActivate && styles.button, style],
-  });
+export function PlainView({
+  testID,
+  style,
+  onActivate,
+  children,
+  'aria-label': label,
+}: ViewProps & { onActivate?: () => void }) {
+  const [className, inline] = resolve([styles.view, onActivate && styles.button, style]);
+  if (!onActivate) {
+    return (
+      <div data-testid={testID} aria-label={label} className={className} style={inline}>
+        {children}
+      </div>
+    );
+  }
+  const activate = (event: MouseEvent) => {
+    event.stopPropagation();
+    onActivate();
+  };
+  return (
+    <button type="button" data-testid={testID} aria-label={label} className={className} style={inline} onClick={activate}>
+      {children}
+    </button>
+  );
 }
 
-export function PlainText({ numberOfLines: lines = 0, adjustsFontSizeToFit, minimumFontScale, textBreakStrategy, style, ...rest }: TextProps) {
-  return createElement('div', {
-    ...rest,
-    style: [
-      styles.text,
-      style,
-      lines === 1 && (adjustsFontSizeToFit ? styles.cutLine : styles.line),
-      lines > 1 && [styles.lines, { WebkitLineClamp: lines }],
-    ],
-  });
+export function PlainText({ numberOfLines: lines = 0, adjustsFontSizeToFit, style, children }: TextProps) {
+  const [className, inline] = resolve([
+    styles.text,
+    style,
+    lines === 1 && (adjustsFontSizeToFit ? styles.cutLine : styles.line),
+    lines > 1 && styles.lines,
+  ]);
+  return (
+    <div className={className} style={lines > 1 ? { ...inline, WebkitLineClamp: lines } : inline}>
+      {children}
+    </div>
+  );
 }
 
 export const PlainScroll = ({ style, ...rest }: ViewProps) => (

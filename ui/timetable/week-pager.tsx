@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
+import { startTransition, useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
@@ -8,6 +8,7 @@ import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { getTableStart } from '@/utils/timetable/weeks';
+import { afterPaint } from './after-paint';
 import { createGrid } from './grid';
 import {
   ClockContext,
@@ -161,14 +162,14 @@ function useDrawnWeeks(week: number, maxWeek: number, hasCourses: boolean): (wee
     const near = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
     const next = near.find((one) => !drawn.includes(one));
     if (!next) return;
-    return scheduleIdleTask(() => setDrawn([...drawn.filter((one) => near.includes(one)), next])).cancel;
+    const draw = () => setDrawn([...drawn.filter((one) => near.includes(one)), next]);
+    // A transition is drawn in small steps, between which a touch is answered.
+    return scheduleIdleTask(() => startTransition(draw)).cancel;
   }, [week, drawn, maxWeek]);
 
   useLayoutEffect(() => {
     if (!hasCourses) return;
-    // The task after a frame's callbacks begins when the frame has been painted.
-    const frame = requestAnimationFrame(() => setTimeout(() => performance.mark('timetable:shown')));
-    return () => cancelAnimationFrame(frame);
+    return afterPaint(() => performance.mark('timetable:shown'));
   }, [week, hasCourses]);
 
   return (one) => one === week || drawn.includes(one);
