@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
 import { formatCourseName, getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
+import { markSyllables } from '@/utils/timetable/syllables';
 import { getCourseTextLineLimits } from '@/utils/timetable/text-lines';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import type { Grid } from './grid';
@@ -32,7 +33,6 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
         styles.card,
         !clipTop && !flattenTop && cards.styles.roundTop,
         !clipBottom && !flattenBottom && cards.styles.roundBottom,
-        isOtherWeek && styles.otherWeek,
         { top, height, backgroundColor },
       ]}
     >
@@ -58,7 +58,7 @@ interface CardTextsProps {
 /** As many lines of the name, the room and the teacher as the card has room for. */
 export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps) {
   const { cards, texts } = grid;
-  const { textShadow } = cards.fillOf(course.color, isOtherWeek);
+  const { text } = cards.fillOf(course.color, isOtherWeek);
   const room = cards.showRoom && course.room;
   const teacher = cards.showTeacher && course.teacher;
   const { nameLines, roomLines, teacherLines } = getCourseTextLineLimits({
@@ -71,21 +71,27 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
   return (
     <>
       {isOtherWeek && (
-        <PlainText numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.5} style={[styles.label, cards.styles.label, textShadow]}>
+        <PlainText
+          numberOfLines={1}
+          // A few signs shrink to fit; a longer label would be too small to read.
+          adjustsFontSizeToFit={texts.notThisWeek.length < 8}
+          minimumFontScale={0.5}
+          style={[styles.label, cards.styles.label, text]}
+        >
           {texts.notThisWeek}
         </PlainText>
       )}
-      <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, textShadow]}>
-        {nameOf(course, grid)}
+      <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, text]}>
+        {markSyllables(nameOf(course, grid))}
       </PlainText>
       {room && roomLines > 0 && (
-        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room, textShadow]}>
-          {room}
+        <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room, text]}>
+          {markSyllables(room)}
         </PlainText>
       )}
       {teacher && teacherLines > 0 && (
-        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher, textShadow]}>
-          {teacher}
+        <PlainText numberOfLines={teacherLines} style={[styles.detail, cards.styles.teacher, text]}>
+          {markSyllables(teacher)}
         </PlainText>
       )}
     </>
@@ -117,7 +123,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
   },
-  otherWeek: { opacity: 0.6 },
   label: { fontSize: 10, lineHeight: 12, textAlign: 'center' },
   name: { fontWeight: '500', textAlign: 'center', textWrap: 'balance' } as TextStyle,
   detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },

@@ -57,14 +57,15 @@ export function createGrid({ timeSlots, settings, hasCourses, isDark, translatio
     rowHeight: settings.courseItemHeight,
     clocks: 'lenient',
   });
+  const colors = getTimetableColors(settings, hasCourses, isDark);
   return {
     timeSlots,
     settings,
     rows,
     height: getSlotTop(timeSlots.length - 1, rows) + rows.rowHeight,
     breaks: getBreakRows(rows, settings, schedule),
-    colors: getTimetableColors(settings, hasCourses, isDark),
-    cards: createCardLook(settings),
+    colors,
+    cards: createCardLook(settings, colors.grid.primary),
     texts: {
       days: schedule.dayNamesFull,
       shortDays: schedule.dayNames,

@@ -71,11 +71,15 @@ const textStyle = (size: number, spacing: number, color: string) => ({
 });
 
 const OTHER_WEEK_COLOR = '#9e9e9e';
+/** How much of them is left of cards of other weeks, and of their texts. */
+const OTHER_WEEK_CARD = 0.6;
+const OTHER_WEEK_TEXT = 0.9;
 
 /** What a student's settings make of every course card of a table. */
 export type CardLook = ReturnType<typeof createCardLook>;
 
-export function createCardLook(settings: UserSettings) {
+/** `gridColor` is the colour of texts that stand on the table's background. */
+export function createCardLook(settings: UserSettings, gridColor: string) {
   const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
   const color = settings.courseTextColor || '#ffffff';
   const texts = {
@@ -85,16 +89,18 @@ export function createCardLook(settings: UserSettings) {
     label: { color },
   };
 
-  const createFill = (base: string, opacity: number) => {
-    const shadow = getTextShadowForReadability('color', [base], color);
+  const createFill = (base: string, opacity: number, textColor = color) => {
+    const shadow = getTextShadowForReadability('color', [base], textColor);
     return {
       backgroundColor: applyAlphaToColor(base, opacity),
       // Small texts want a close shadow.
-      textShadow: shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
+      text: shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
     };
   };
-  const otherWeek = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7));
-  const fills = new Map<string, typeof otherWeek>();
+  const seeThrough = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7) * OTHER_WEEK_CARD, gridColor);
+  // The background shows through, so the texts must stand out from that.
+  const otherWeek = { ...seeThrough, text: { ...seeThrough.text, color: applyAlphaToColor(gridColor, OTHER_WEEK_TEXT) } };
+  const fills = new Map<string, ReturnType<typeof createFill>>();
 
   return {
     styles: StyleSheet.create({

@@ -13,7 +13,9 @@ export function PlainView({ onActivate, ...rest }: ViewProps & { onActivate?: ()
 }
 
 /** The size of these texts is a setting of the table, so the phone's own text size doesn't change them. */
-export const PlainText = (props: TextProps) => <Text allowFontScaling={false} {...props} />;
+export const PlainText = (props: TextProps) => (
+  <Text allowFontScaling={false} android_hyphenationFrequency="normal" {...props} />
+);
 
 /** Scrolls by itself inside a page. */
 export const PlainScroll = (props: ViewProps) => <ScrollView nestedScrollEnabled persistentScrollbar {...props} />;

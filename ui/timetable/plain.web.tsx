@@ -10,11 +10,12 @@ export function PlainView({
   onActivate,
   children,
   'aria-label': label,
-}: ViewProps & { onActivate?: () => void }) {
+  'aria-current': current,
+}: ViewProps & { onActivate?: () => void; 'aria-current'?: 'date' }) {
   const [className, inline] = resolve([styles.view, onActivate && styles.button, style]);
   if (!onActivate) {
     return (
-      <div data-testid={testID} aria-label={label} className={className} style={inline}>
+      <div data-testid={testID} aria-label={label} aria-current={current} className={className} style={inline}>
         {children}
       </div>
     );
