@@ -23,12 +23,15 @@ const pageFunctions = ({ types }) => ({
 
 module.exports = function (api) {
   const inTests = api.env('test');
+  const inBrowser = api.caller((caller) => caller?.platform === 'web');
   return {
-    presets: ['babel-preset-expo'],
+    presets: [['babel-preset-expo', { web: { worklets: false, reanimated: false } }]],
     plugins: [
       pageFunctions,
       // Metro splits the bundle at `import()`; Jest runs CommonJS and needs it as a plain require.
       ...(inTests ? ['@babel/plugin-transform-dynamic-import'] : []),
+      // The browser runs animations where everything else runs, and needs no second copy of them as texts.
+      ...(inBrowser ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : []),
     ],
   };
 };
