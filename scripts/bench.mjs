@@ -1,12 +1,14 @@
-import { performance } from 'node:perf_hooks';
 import { gzipSync } from 'node:zlib';
 import { chromium } from '@playwright/test';
 import { tsImport } from 'tsx/esm/api';
 import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.mjs';
 
 /**
- * How a swipe through the timetable feels on a cheap phone: the built app in a phone-sized browser whose processor is
- * slowed down four times. `--app FOLDER` measures another build, `--runs N` repeats more often.
+ * How the timetable feels on a cheap phone: the built app in a phone-sized browser whose processor is slowed down four
+ * times. `--runs 9` repeats more often, `--app FOLDER` measures another build.
+ *
+ * A busy machine slows everything down alike. The row "the same as plain HTML" tells by how much: it is the least that
+ * a browser needs to show such a week.
  */
 const SLOWDOWN = 4;
 const WEEKS = 20;
@@ -18,34 +20,28 @@ const option = (name, usual) => {
 };
 const runs = Number(option('runs', 5));
 const app = option('app', '');
-
 if (!app) {
   installPackages();
   buildWebApp();
 }
-const executablePath = findBrowser() || undefined;
 
 const { startServer } = await tsImport('../server/start.ts', import.meta.url);
 const server = await startServer({ webRoot: app || webApp, seed: 'benchmark' });
-const browser = await chromium.launch({ executablePath });
-
-const median = (values) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
-const worst = (values) => Math.max(...values);
-const ms = (value) => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
-const mb = (bytes) => `${(bytes / 1024 / 1024).toFixed(1)} MB`;
-
-const rows = [];
-const row = (what, values, show, goal) =>
-  rows.push({ what, median: show(median(values)), worst: show(worst(values)), goal: goal ?? '' });
-
+const browser = await chromium.launch({ executablePath: findBrowser() || undefined });
+const results = {};
 try {
   for (const term of TERMS) await measureTerm(term);
 } finally {
   await browser.close();
   await server.close();
 }
-console.log();
-console.table(Object.fromEntries(rows.map(({ what, ...values }) => [what, values])));
+console.log(`\nProcessor slowed down ${SLOWDOWN} times, ${runs} runs`);
+console.table(results);
+
+function report(name, values, show, goal = '') {
+  const sorted = values.toSorted((a, b) => a - b);
+  results[name] = { median: show(sorted[Math.floor(sorted.length / 2)]), worst: show(sorted.at(-1)), goal };
+}
 
 async function measureTerm(term) {
   say(`A term of ${WEEKS} weeks with ${term}`);
@@ -57,17 +53,16 @@ async function measureTerm(term) {
     reducedMotion: 'reduce',
     timezoneId: 'Asia/Shanghai',
   });
-  const store = {
+  const first = await context.newPage();
+  await first.goto(`${server.url}/mailbox`);
+  await first.evaluate((items) => Object.entries(items).forEach(([key, value]) => localStorage.setItem(key, value)), {
     '@privacy_consent_accepted_v1': '1',
     'tour_completed_schedule-first-enter-v2': 'true',
     token: server.signIn('bench@example.edu'),
     currentTableId: table._id,
-  };
-  const first = await context.newPage();
-  await first.goto(`${server.url}/mailbox`);
-  await first.evaluate((items) => Object.entries(items).forEach(([key, value]) => localStorage.setItem(key, value)), store);
-  // The first visit fetches the table and keeps it on the phone.
-  await open(first);
+  });
+  // The first visit fetches the table; the measured ones find its copy on the phone.
+  await openTimetable(first);
   await first.waitForFunction((key) => localStorage.getItem(key), `scheduleData_${table._id}`);
   await first.close();
 
@@ -76,18 +71,21 @@ async function measureTerm(term) {
   await context.close();
 
   const all = (name) => found.flatMap((run) => run[name]);
-  row(`${term}: first week`, all('firstWeek'), ms, '250 ms');
-  row(`${term}: from the app's start`, all('start'), ms);
-  row(`${term}: next week`, all('changes'), ms, '33 ms');
-  row(`${term}: longest task of a change`, all('longestTask'), ms, '50 ms');
-  row(`${term}: unchanged cards drawn again`, all('redrawn'), String, '0');
-  row(`${term}: layout index of a week`, await measureLayoutIndex(table), ms, '1 ms');
-  row(`${term}: heap`, all('heap'), mb);
-  row(`${term}: more heap after paging back and forth`, all('heapGrowth'), mb, 'level');
-  row(`${term}: JavaScript, gzipped`, all('script'), mb);
+  const ms = (value) => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
+  const mb = (bytes) => `${(bytes / 2 ** 20).toFixed(2)} MB`;
+  report(`${term}: first week`, all('firstWeek'), ms, '250 ms');
+  report(`${term}: the same as plain HTML`, all('plainWeek'), ms);
+  report(`${term}: next week painted`, all('painted'), ms, '33 ms');
+  report(`${term}: longest task of a change`, all('longestTask'), ms, '50 ms');
+  report(`${term}: next week missing when asked for`, all('missing'), String, '0');
+  report(`${term}: cards drawn again for nothing`, all('redrawn'), String, '0');
+  report(`${term}: layout index of a week`, await measureLayoutIndex(table), ms, '1 ms');
+  report(`${term}: heap after 19 changes`, all('heap'), mb);
+  report(`${term}: heap gained by 114 more`, all('heapGrowth'), mb, 'level');
+  report(`${term}: JavaScript, gzipped`, all('script'), mb);
 }
 
-async function open(page) {
+async function openTimetable(page) {
   await page.goto(`${server.url}/schedule`);
   await page.waitForFunction(() => performance.getEntriesByName('timetable:shown').length > 0);
 }
@@ -100,31 +98,39 @@ async function measureRun(context) {
   });
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  await open(page);
+  await openTimetable(page);
   const script = (await Promise.all(scripts)).reduce((sum, size) => sum + size, 0);
-  const { mount, shown } = await page.evaluate(() => ({
-    mount: performance.getEntriesByName('mount')[0].startTime,
-    shown: performance.getEntriesByName('timetable:shown')[0].startTime,
-  }));
+  const firstWeek = await page.evaluate(() => {
+    const [mount] = performance.getEntriesByName('mount');
+    const [shown] = performance.getEntriesByName('timetable:shown');
+    return shown.startTime - mount.startTime;
+  });
+  const plainWeek = await measurePlainWeek(context, await page.evaluate(copyWeek));
 
   await page.waitForTimeout(1500);
   await page.evaluate(preparePage);
-  await turn(page, 'previous-week', WEEKS);
-  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline', 'disabled-by-default-devtools.timeline'] });
-  const forth = await turn(page, 'next-week', WEEKS - 1);
+  const turn = (control, times, pause) =>
+    page.evaluate(([name, count, rest]) => window.turnWeeks(name, count, rest), [control, times, pause]);
+  await turn('previous-week', WEEKS, 50);
+  await page.waitForTimeout(1000);
+
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  const changes = await turn('next-week', WEEKS - 1, 400);
   const trace = JSON.parse(String(await browser.stopTracing()));
   const heap = await usedHeap(session);
   for (let time = 0; time < 3; time++) {
-    await turn(page, 'previous-week', WEEKS - 1);
-    await turn(page, 'next-week', WEEKS - 1);
+    await turn('previous-week', WEEKS - 1, 50);
+    await turn('next-week', WEEKS - 1, 50);
   }
+  await page.waitForTimeout(1000);
   const heapGrowth = (await usedHeap(session)) - heap;
   await page.close();
   return {
-    firstWeek: shown - mount,
-    start: shown,
-    changes: forth.map(({ time }) => time),
-    redrawn: forth.map(({ redrawn }) => redrawn),
+    firstWeek,
+    plainWeek,
+    painted: changes.map((change) => change.painted),
+    missing: changes.filter((change) => !change.wasReady).length,
+    redrawn: changes.reduce((sum, change) => sum + change.redrawn, 0),
     longestTask: longestTask(trace),
     heap,
     heapGrowth,
@@ -132,46 +138,70 @@ async function measureRun(context) {
   };
 }
 
-/** Presses a control again and again; between two presses the student looks at the week for a moment. */
-async function turn(page, control, times) {
-  const changes = [];
-  for (let time = 0; time < times; time++) {
-    changes.push(await page.evaluate((id) => window.turnWeek(id), control));
-    await page.waitForTimeout(250);
-  }
-  return changes;
-}
-
+/** Runs in the page. */
 function preparePage() {
   /** React keeps the properties that it last drew an element with beside the element. */
   const drawnWith = (element) => element[Object.keys(element).find((key) => key.startsWith('__reactProps'))];
-  const cards = () => new Map([...document.querySelectorAll('[data-testid=course-card]')].map((card) => [card, drawnWith(card)]));
+  const cards = () => [...document.querySelectorAll('[data-testid=course-card]')];
+  const pause = (time) => new Promise((resolve) => setTimeout(resolve, time));
   const afterPaint = () =>
-    new Promise((resolve) =>
-      requestAnimationFrame(() => {
-        const { port1, port2 } = new MessageChannel();
-        port1.onmessage = resolve;
-        port2.postMessage(null);
-      }),
-    );
-  window.turnWeek = async (control) => {
-    const before = cards();
-    const start = performance.now();
-    document.querySelector(`[data-testid=${control}]`).click();
-    await afterPaint();
-    const time = performance.now() - start;
-    await new Promise((resolve) => setTimeout(resolve, 100));
-    let redrawn = 0;
-    for (const [card, props] of before) if (card.isConnected && drawnWith(card) !== props) redrawn++;
-    return { time, redrawn };
+    new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
+  const isSeen = (card) => {
+    const { left, right } = card.getBoundingClientRect();
+    return left >= 0 && right <= innerWidth;
+  };
+
+  window.turnWeeks = async (control, times, rest) => {
+    const changes = [];
+    for (let time = 0; time < times; time++) {
+      const before = new Map(cards().map((card) => [card, drawnWith(card)]));
+      const start = performance.now();
+      document.querySelector(`[data-testid=${control}]`).click();
+      await afterPaint();
+      const painted = performance.now() - start;
+      const seen = cards().filter(isSeen);
+      await pause(rest);
+      changes.push({
+        painted,
+        wasReady: seen.length > 0 && seen.every((card) => before.has(card)),
+        redrawn: [...before].filter(([card, props]) => card.isConnected && drawnWith(card) !== props).length,
+      });
+    }
+    return changes;
   };
 }
 
-/** The longest tasks of the page's main thread, one for every change. */
+/** The shown week as text, with all styles. Runs in the page. */
+function copyWeek() {
+  const week = document.querySelector('[data-testid=course-card]').closest('[data-testid=week]');
+  const styles = [...document.styleSheets].flatMap(({ cssRules }) => [...cssRules].map(({ cssText }) => cssText));
+  return { html: week.outerHTML, css: styles.join('\n') };
+}
+
+async function measurePlainWeek(context, week) {
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await page.setContent(`<style>${week.css}</style>`);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  const time = await page.evaluate(async (html) => {
+    const start = performance.now();
+    document.body.innerHTML = `<div style="position: fixed; inset: 0; display: flex; font-family: sans-serif">${html}</div>`;
+    await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
+    return performance.now() - start;
+  }, week.html);
+  await page.close();
+  return time;
+}
+
+/** The longest task of the page's main thread. */
 function longestTask({ traceEvents }) {
-  const main = traceEvents.find(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
-  const tasks = traceEvents.filter(({ name, tid, pid }) => name.endsWith('RunTask') && tid === main.tid && pid === main.pid);
-  return tasks.map(({ dur = 0 }) => dur / 1000).sort((a, b) => b - a).slice(0, WEEKS - 1);
+  const threads = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
+  const tasks = threads.map(({ pid, tid }) =>
+    traceEvents.filter((event) => event.pid === pid && event.tid === tid && event.name.endsWith('RunTask')),
+  );
+  // The page that turned its weeks is the busy one.
+  const [busiest] = tasks.toSorted((a, b) => b.length - a.length);
+  return Math.max(...busiest.map(({ dur = 0 }) => dur / 1000));
 }
 
 async function usedHeap(session) {
@@ -179,6 +209,22 @@ async function usedHeap(session) {
   return (await session.send('Runtime.getHeapUsage')).usedSize;
 }
 
-async function measureLayoutIndex() {
-  return [0];
+/** Every run lays out all weeks of courses that it never saw before; Node isn't slowed down, so its times count fourfold. */
+async function measureLayoutIndex(table) {
+  const load = (path) => tsImport(`../utils/timetable/${path}.ts`, import.meta.url);
+  const [{ toCourseEntries }, { convertCoursesData }, { buildCourseLayoutIndex }, { DEFAULT_TIME_SLOTS }, weeks] =
+    await Promise.all(['rows', 'courses', 'layout-index', 'defaults', 'weeks'].map(load));
+  const ofTable = ({ tableId }) => tableId === table._id;
+  const { courses, rules } = server.data;
+  const records = { courses: courses.filter(ofTable), schedules: rules.filter(ofTable), adjustments: [] };
+  const start = weeks.getTableStart(table);
+  return Array.from({ length: 50 }, () => {
+    const cards = convertCoursesData(toCourseEntries(records, table));
+    const began = performance.now();
+    for (let week = 1; week <= WEEKS; week++) {
+      const days = weeks.getWeekDaysFromStartDate(weeks.getWeekStartDate(week, start));
+      buildCourseLayoutIndex(cards, week, days, 'all', DEFAULT_TIME_SLOTS);
+    }
+    return ((performance.now() - began) / WEEKS) * SLOWDOWN;
+  });
 }

@@ -66,7 +66,7 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
   );
 
   return (
-    <PlainView style={styles.page}>
+    <PlainView testID="week" style={styles.page}>
       <DayHeader days={shownDays} month={t('schedule.month', { month: days[0].fullDate.getMonth() + 1 })} grid={grid} />
       <PageScroll week={week} bottomSpace={bottomSpace}>
         <PlainView style={[styles.body, { height: grid.height }]}>
