@@ -23,4 +23,6 @@ test('a school chosen on another phone is taken over', async () => {
   expect(await checkSchoolSelected()).toBe(true);
   await stored.userInfo.set({ school_id: '', school_name: '' });
   expect(await checkSchoolSelected()).toBe(false);
+  await stored.userInfo.set({ school_id: '', school_name: 'A school that was typed' });
+  expect(await checkSchoolSelected()).toBe(true);
 });

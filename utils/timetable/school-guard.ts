@@ -6,7 +6,8 @@ import { confirm } from '@/utils/dialogs';
 import { type RequestError, tokenManager } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
 
-const hasSchool = (profile: UserProfile | null | undefined) => !!profile?.school_id && !!profile.school_name;
+/** A school that the list lacked has a name only. */
+const hasSchool = (profile: UserProfile | null | undefined) => !!profile?.school_name;
 
 /** Asks the server only when the phone knows of no school yet. */
 export async function checkSchoolSelected(): Promise<boolean> {
