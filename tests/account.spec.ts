@@ -78,3 +78,30 @@ test('signing out leaves nothing of the account on the phone, not even what the 
   expect(kept.filter((key) => !/^(@|migration:)/.test(key))).toEqual([]);
   expect(await app.stored('@theme_mode')).toBe('dark');
 });
+
+test('a student without a school is led from the import to choose one, and the import goes on there', async ({ app, page }) => {
+  await app.open('/schedule-import', {
+    as: 'noor@example.edu',
+    store: { 'tour_completed_schedule-import-first-enter-v3': 'true' },
+  });
+  await app.dialog.getByRole('button', { name: 'Select School' }).click();
+  const confirm = page.getByRole('button', { name: 'Confirm' });
+  await expect(confirm).toBeDisabled();
+  await page.getByRole('button', { name: 'School, Select your school' }).click();
+  await page.getByLabel('Search school name').fill('云溪');
+  await page.getByRole('radio', { name: /云溪大学/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'School, 云溪大学' })).toBeVisible();
+
+  // The choice outlives a server that fails at first.
+  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, status: 503 });
+  await confirm.click();
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
+  await confirm.click();
+  await expect(app.dialog).toContainText('Success');
+  await app.dialog.getByRole('button').click();
+  await expect(page.frameLocator('iframe').getByText('Practice school')).toBeVisible();
+  await expect(page).toHaveURL(/schedule-import/);
+});

@@ -14,6 +14,7 @@ import type { AvatarOption } from '@/utils/account/preset-avatars';
 import type { ProfileCompleteForm, ProfileStep } from '@/utils/account/profile-form';
 import { Userpics } from '@/utils/account/userpics';
 import { BirthdayPicker } from './birthday-picker';
+import { SchoolTip } from './school-notices';
 import { SchoolPickerModal } from './school-picker-modal';
 import { usePhotoUpload } from './use-photo-upload';
 
@@ -151,19 +152,11 @@ function BirthdayStep({ form, change }: StepProps) {
 }
 
 function SchoolStep({ form, change }: StepProps) {
-  const { t, currentLanguage } = useLanguage();
-  const { theme } = useTheme();
-  const styles = useStyles();
+  const { t } = useLanguage();
   const [picking, setPicking] = useState(false);
-  const tip = t('schoolInfo.realSchoolTip');
   return (
     <>
-      <View style={styles.tip}>
-        <Ionicons name="information-circle" size={20} color={theme.brand} />
-        <Text variant="secondary" style={styles.tipText}>
-          {currentLanguage === 'zh-CN' ? `${tip} ${t('schoolInfo.realSchoolTipChina')}` : tip}
-        </Text>
-      </View>
+      <SchoolTip />
       <ChoiceField
         icon="school-outline"
         placeholder={t('schoolInfo.selectSchoolPlaceholder')}
@@ -282,8 +275,6 @@ const useStyles = makeStyles((theme) => ({
   picture: { width: '100%', height: '100%', borderRadius: 999 },
   upload: { borderWidth: 1.5, borderStyle: 'dashed', borderColor: theme.border, backgroundColor: theme.card },
   centred: { textAlign: 'center' },
-  tip: { flexDirection: 'row', gap: 8, padding: 12, borderRadius: 12, backgroundColor: theme.brandSoft },
-  tipText: { flex: 1, color: theme.text },
   preview: { alignItems: 'center', gap: 16 },
   portrait: {
     width: 120,

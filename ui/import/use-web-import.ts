@@ -14,13 +14,19 @@ import { cancelExtraction, createWebImport, type WebImport } from '@/utils/impor
 export function useWebImport(purpose: ImportPurpose): WebImport {
   const [screen] = useState(() => createWebImport(purpose));
 
-  useEffect(() => {
-    void loadSchoolJwxtUrl(screen);
-    return () => {
+  useFocusEffect(
+    // Once more when the student comes back from choosing a school.
+    useCallback(() => {
+      if (screen.state.get().place.at === 'loadingSchool') void loadSchoolJwxtUrl(screen);
+    }, [screen]),
+  );
+  useEffect(
+    () => () => {
       screen.schoolLoads.stop();
       cancelExtraction(screen);
-    };
-  }, [screen]);
+    },
+    [screen],
+  );
 
   useProxy(screen);
   useChosenView(screen);

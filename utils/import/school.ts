@@ -77,7 +77,7 @@ async function askForSchool() {
     message: translate('schedule.import.selectSchoolFirst'),
     confirmText: translate('schoolInfo.goToSelectSchool'),
   });
-  if (goes) router.replace('/school-info');
+  if (goes) router.push('/school-info');
   else leave();
 }
 

@@ -68,27 +68,29 @@ interface ValueRowProps {
   /** Says that a press changes the value, where the value may have come from the school. */
   hint?: string;
   value: string;
+  /** Stands there, fainter, while the value is empty. */
+  placeholder?: string;
   disabled?: boolean;
   last?: boolean;
   onPress: () => void;
 }
 
-export function ValueRow({ label, hint, value, disabled, last, onPress }: ValueRowProps) {
+export function ValueRow({ label, hint, value, placeholder, disabled, last, onPress }: ValueRowProps) {
   const { isChinese } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable
-      label={`${label}, ${value}`}
+      label={`${label}, ${value || placeholder}`}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.row, !last && styles.divided]}
+      style={[styles.row, styles.valueRow, !last && styles.divided]}
     >
       <Text style={[styles.label, styles.valueLabel]}>
         {label}
         {hint && <Text style={styles.hint}>{isChinese ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
       </Text>
-      <Text style={styles.value}>{value}</Text>
+      <Text style={[styles.value, !value && styles.placeholder]}>{value || placeholder}</Text>
       <Ionicons name="chevron-forward" size={16} color={theme.textHint} />
     </Pressable>
   );
@@ -148,6 +150,9 @@ const useStyles = makeStyles((theme) => ({
   label: { fontSize: 16, lineHeight: 22, flexShrink: 1 },
   hint: { fontSize: 13, color: theme.textHint },
   input: { flex: 1, minWidth: 120, height: 44, fontSize: 16, textAlign: 'right' },
+  /** Its texts may need two lines. */
+  valueRow: { paddingVertical: 10 },
   valueLabel: { flex: 1 },
   value: { maxWidth: '58%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  placeholder: { color: theme.textHint },
 }));

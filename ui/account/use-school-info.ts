@@ -1,0 +1,74 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { userApi } from '@/api/user';
+import { useLanguage } from '@/ui/providers/language';
+import {
+  canSaveSchoolInfo,
+  isSchoolChanged,
+  remainingChangesOf,
+  schoolInfoChanges,
+  schoolInfoOf,
+  type SchoolInfoForm,
+} from '@/utils/account/school-info';
+import { rememberProfile } from '@/utils/account/user-record';
+import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
+import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { useLoad } from '@/utils/shell/use-load';
+
+/** The student's school, department and year as the server knows them, with what has been edited since. */
+export function useSchoolInfo() {
+  const { t } = useLanguage();
+  const router = useRouter();
+  const navigation = useNavigation();
+  const profile = useLoad(userApi.getProfile);
+  const [edits, setEdits] = useState<Partial<SchoolInfoForm>>({});
+  const [saving, setSaving] = useState(false);
+
+  const known = schoolInfoOf(profile.data ?? {});
+  const form = { ...known, ...edits };
+  const remainingChanges = remainingChangesOf(profile.data ?? {});
+
+  /** Whether another school may be chosen; says so if not. */
+  function mayChangeSchool() {
+    const may = remainingChanges > 0 || !known.school_name;
+    if (!may) toastInfo(t('schoolInfo.changeLimitExceeded'));
+    return may;
+  }
+
+  async function save() {
+    if (isSchoolChanged(form, known) && remainingChanges === 0) {
+      return toastInfo(t('schoolInfo.schoolChangeLimitExceeded'));
+    }
+    setSaving(true);
+    try {
+      const token = await tokenManager.getToken();
+      const { data } = await saved(userApi.updateProfile(schoolInfoChanges(form, known)));
+      await rememberProfile(token, (last) => ({
+        ...(last ?? profile.data),
+        ...form,
+        school_id: data?.school_id ?? form.school_id,
+        school_name: data?.school_name ?? form.school_name,
+        school_info_changes_remaining: data?.school_info_changes_remaining,
+      })).catch((error) => console.warn('The school could not be remembered:', error));
+      toastSuccess(t('common.success'));
+      // Who has left in the meantime stays where they are.
+      if (navigation.isFocused()) router.back();
+    } catch (error) {
+      toastError(getRequestErrorMessage(error, t('common.saveFailed')));
+    } finally {
+      setSaving(false);
+    }
+  }
+
+  return {
+    profile,
+    form,
+    change: (part: Partial<SchoolInfoForm>) => setEdits((last) => ({ ...last, ...part })),
+    remainingChanges,
+    mayChangeSchool,
+    canSave: canSaveSchoolInfo(form, known),
+    saving,
+    save,
+  };
+}

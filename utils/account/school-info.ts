@@ -1,0 +1,44 @@
+import type { UserProfile } from '@/api/user';
+
+/** Where and since when the student studies. */
+export interface SchoolInfoForm {
+  /** Empty for a school whose name was typed. */
+  school_id: string;
+  school_name: string;
+  department: string;
+  enrollment_year: number | null;
+}
+
+const DEFAULT_SCHOOL_INFO_CHANGES = 3;
+const MIN_ENROLLMENT_YEAR = 1990;
+
+export const schoolInfoOf = (profile: UserProfile): SchoolInfoForm => ({
+  school_id: profile.school_id ?? '',
+  school_name: profile.school_name ?? '',
+  department: profile.department ?? '',
+  enrollment_year: profile.enrollment_year || null,
+});
+
+/** How often the student may still move to another school this year. */
+export const remainingChangesOf = ({ school_info_changes_remaining: told }: UserProfile): number =>
+  Math.max(0, told ?? DEFAULT_SCHOOL_INFO_CHANGES);
+
+export const isSchoolChanged = (form: SchoolInfoForm, known: SchoolInfoForm): boolean =>
+  form.school_id !== known.school_id || form.school_name !== known.school_name;
+
+/** Nothing can be saved without a school. */
+export const canSaveSchoolInfo = (form: SchoolInfoForm, known: SchoolInfoForm): boolean =>
+  form.school_name !== '' &&
+  (isSchoolChanged(form, known) ||
+    form.department !== known.department ||
+    form.enrollment_year !== known.enrollment_year);
+
+/** What the server is told. An unchanged school isn't sent: it must not count as one of the year's changes. */
+export const schoolInfoChanges = (form: SchoolInfoForm, known: SchoolInfoForm): Partial<SchoolInfoForm> => {
+  const { department, enrollment_year } = form;
+  return isSchoolChanged(form, known) ? form : { department, enrollment_year };
+};
+
+/** This year first. */
+export const enrollmentYears = (today: Date): number[] =>
+  Array.from({ length: today.getFullYear() - MIN_ENROLLMENT_YEAR + 1 }, (_, ago) => today.getFullYear() - ago);
