@@ -12,6 +12,7 @@ export function BreakLabels({ grid: { breaks, rows, colors } }: { grid: Grid }) 
         styles.label,
         (isCompact(rows.rowHeight) || height < rows.rowHeight) && styles.compact,
         { top, lineHeight: height, color: colors.grid.primary },
+        colors.gridShadow,
       ]}
     >
       {label}
@@ -28,7 +29,7 @@ const styles = StyleSheet.create({
     fontSize: 17,
     fontWeight: '600',
     letterSpacing: 4,
-    opacity: 0.5,
+    opacity: 0.6,
     pointerEvents: 'none',
   },
   compact: { fontSize: 14, letterSpacing: 2 },

@@ -11,7 +11,8 @@ export const DAY_HEADER_HEIGHT = 44;
 /** The month and the days of a week. It stays in place while the grid scrolls. */
 export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; month: string; grid: Grid }) {
   const { today } = use(ClockContext);
-  const { header, headerShadow, secondaryHeaderShadow } = grid.colors;
+  const { header, headerShadow, secondaryHeaderShadow, hasTodayPlate } = grid.colors;
+  const todayText = [styles.today, { color: grid.colors.today }];
   return (
     <PlainView style={styles.row}>
       <PlainText numberOfLines={1} style={[styles.month, { color: header.primary }, headerShadow]}>
@@ -20,12 +21,16 @@ export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; mon
       {days.map(({ weekDay, date, fullDate }) => {
         const isToday = toDateText(fullDate) === today;
         return (
-          <PlainView key={weekDay} style={styles.day} aria-current={isToday ? 'date' : undefined}>
-            <PlainText style={[styles.name, isToday ? styles.today : [{ color: header.primary }, headerShadow]]}>
+          <PlainView
+            key={weekDay}
+            style={[styles.day, isToday && hasTodayPlate && styles.plate]}
+            aria-current={isToday ? 'date' : undefined}
+          >
+            <PlainText style={[styles.name, isToday ? todayText : [{ color: header.primary }, headerShadow]]}>
               {grid.texts.shortDays[weekDay]}
             </PlainText>
             <PlainText
-              style={[styles.date, isToday ? styles.today : [{ color: header.secondary }, secondaryHeaderShadow]]}
+              style={[styles.date, isToday ? todayText : [{ color: header.secondary }, secondaryHeaderShadow]]}
             >
               {date}
             </PlainText>
@@ -42,5 +47,6 @@ const styles = StyleSheet.create({
   day: { flex: 1, alignItems: 'center' },
   name: { fontSize: 13, lineHeight: 18, fontWeight: '500' },
   date: { fontSize: 11, lineHeight: 14, fontVariant: ['tabular-nums'] },
-  today: { color: '#1677FF', fontWeight: '600' },
+  today: { fontWeight: '600' },
+  plate: { marginHorizontal: 6, paddingVertical: 3, borderRadius: 10, backgroundColor: 'rgba(255, 255, 255, 0.92)' },
 });

@@ -20,9 +20,14 @@ export interface TimetableColors {
   header: TextColors;
   /** Break rows and the note. */
   grid: TextColors;
-  /** Keep header texts legible on the background. */
+  /** Keep these texts legible on the background. */
   headerShadow?: TextShadow;
   secondaryHeaderShadow?: TextShadow;
+  gridShadow?: TextShadow;
+  /** The day and date of today. */
+  today: string;
+  /** Where today's colour doesn't stand out, a light plate lies behind it. */
+  hasTodayPlate: boolean;
 }
 
 const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#8e8e93', accent: '#1677FF' };
@@ -49,19 +54,24 @@ export function getTimetableColors(settings: UserSettings, hasCourses: boolean, 
   };
   const courseTextColor = settings.courseTextColor?.trim();
   const header = texts(settings.headerTextColor?.trim() || courseTextColor);
-  const colors = { header, grid: texts(courseTextColor) };
-  if (!hasCourses) return colors;
+  const grid = texts(courseTextColor);
+  const today = isNight(settings, isDark) ? NIGHT_TEXTS.accent : DAY_TEXTS.accent;
 
   const { type, colors: behind } = getScheduleTextShadowBackground(
     settings.tableBackgroundType,
     settings.tableBackgroundColor,
     getTableGradient(settings, isDark),
   );
-  return {
-    ...colors,
-    headerShadow: getTextShadowForReadability(type, behind, header.primary),
-    secondaryHeaderShadow: getTextShadowForReadability(type, behind, header.secondary),
-  };
+  const shadowOf = (color: string) => getTextShadowForReadability(type, behind, color);
+  const colors = { header, grid, today, hasTodayPlate: !!shadowOf(today) };
+  return hasCourses
+    ? {
+        ...colors,
+        headerShadow: shadowOf(header.primary),
+        secondaryHeaderShadow: shadowOf(header.secondary),
+        gridShadow: shadowOf(grid.primary),
+      }
+    : colors;
 }
 
 const textStyle = (size: number, spacing: number, color: string) => ({

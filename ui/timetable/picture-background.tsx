@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useIsFocused } from 'expo-router';
 import { DeviceMotion } from 'expo-sensors';
 import { useEffect } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue } from 'react-native-reanimated';
 import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { createTiltFollower } from '@/utils/timetable/tilt';
@@ -12,7 +12,9 @@ const READING_PAUSE = 32;
 /** A picture behind the whole screen. It drifts a little when the phone is tilted, unless motion is reduced. */
 export default function PictureBackground({ uri, onError }: { uri: string; onError: () => void }) {
   const { width, height } = useWindowDimensions();
-  const isStill = useReducedMotion();
+  const prefersStill = useReducedMotion();
+  // Browsers don't tell how the phone is held.
+  const isStill = prefersStill || Platform.OS === 'web';
   const isFocused = useIsFocused();
   const isForeground = useIsForeground();
   const isActive = isFocused && isForeground;

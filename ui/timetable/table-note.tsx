@@ -23,7 +23,7 @@ export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid;
         {t('schedule.courseNote')}
       </PlainText>
       <PlainScroll style={styles.note}>
-        <PlainText style={[text, note ? { color: colors.grid.primary } : [styles.hint, { color: colors.grid.secondary }]]}>
+        <PlainText style={[text, note ? [{ color: colors.grid.primary }, colors.gridShadow] : [styles.hint, { color: colors.grid.secondary }]]}>
           {note || t('schedule.tableNoteEmptyHint')}
         </PlainText>
       </PlainScroll>
@@ -33,7 +33,7 @@ export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginHorizontal: 10, paddingVertical: 8 },
-  label: { width: TIME_COLUMN_WIDTH, textAlign: 'center' },
+  label: { minWidth: TIME_COLUMN_WIDTH, textAlign: 'center' },
   note: { flex: 1, paddingHorizontal: 6 },
   hint: { fontStyle: 'italic' },
 });
