@@ -7,6 +7,7 @@ import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { useConsent } from '@/ui/shell/consent';
+import { scheduleIdleTask } from '@/utils/shell/idle';
 
 /** Every tab screen draws the floating tab bar itself, so the navigator draws none. */
 export default function TabLayout() {
@@ -20,7 +21,8 @@ export default function TabLayout() {
   // Whoever comes back from the inbox or any other screen finds the mark up to date.
   useFocusEffect(
     useCallback(() => {
-      if (hasAgreed) void refresh();
+      // The tab itself is seen first.
+      if (hasAgreed) return scheduleIdleTask(() => void refresh(), 1000).cancel;
     }, [hasAgreed, refresh]),
   );
 

@@ -2,13 +2,13 @@ import { startTransition, useEffect, useLayoutEffect, useMemo, useState, type Re
 import { View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
+import { afterPaint } from '@/utils/shell/after-paint';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { getTableStart } from '@/utils/timetable/weeks';
-import { afterPaint } from './after-paint';
 import { createGrid } from './grid';
 import {
   ClockContext,

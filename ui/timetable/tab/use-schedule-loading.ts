@@ -1,5 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
+import { afterPaint } from '@/utils/shell/after-paint';
 import { stored } from '@/utils/storage/stored';
 import { loadScheduleFromLocal, loadScheduleFromServer } from './loading';
 import { resetSchedule, schedule } from './state';
@@ -11,7 +12,8 @@ export function useScheduleLoading() {
 
   useEffect(() => {
     resetSchedule();
-    firstLoad.current = loadScheduleFromLocal().then(() => void loadScheduleFromServer());
+    // The phone's own copy is seen before anything is asked of the server.
+    firstLoad.current = loadScheduleFromLocal().then(() => void afterPaint(loadScheduleFromServer));
   }, []);
 
   useFocusEffect(
