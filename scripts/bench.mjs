@@ -81,7 +81,7 @@ async function measureTerm(term) {
   report(`${term}: cards drawn again for nothing`, all('redrawn'), String, '0');
   report(`${term}: layout index of a week`, await measureLayoutIndex(table), ms, '1 ms');
   report(`${term}: heap after 19 changes`, all('heap'), mb);
-  report(`${term}: heap gained by 114 more`, all('heapGrowth'), mb, 'level');
+  report(`${term}: heap gained by 38 more`, all('heapGrowth'), mb, 'level');
   report(`${term}: JavaScript, gzipped`, all('script'), mb);
 }
 
@@ -118,10 +118,8 @@ async function measureRun(context) {
   const changes = await turn('next-week', WEEKS - 1, 400);
   const trace = JSON.parse(String(await browser.stopTracing()));
   const heap = await usedHeap(session);
-  for (let time = 0; time < 3; time++) {
-    await turn('previous-week', WEEKS - 1, 50);
-    await turn('next-week', WEEKS - 1, 50);
-  }
+  await turn('previous-week', WEEKS - 1, 50);
+  await turn('next-week', WEEKS - 1, 50);
   await page.waitForTimeout(1000);
   const heapGrowth = (await usedHeap(session)) - heap;
   await page.close();

@@ -26,6 +26,8 @@ export interface PageScrollProps {
 
 interface WeekPageProps extends GridHandlers {
   week: number;
+  /** How many days show their courses already. */
+  drawnDays: number;
   courses: readonly DisplayCourse[];
   grid: Grid;
   /** The first day of week 1. */
@@ -40,7 +42,7 @@ interface WeekPageProps extends GridHandlers {
 
 /** One week: its days stay at the top while the grid below them scrolls. */
 export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
-  const { week, courses, grid, tableStart, statusWeek, bottomSpace, onTimeColumnPress, onTableNotePress } = props;
+  const { week, drawnDays, courses, grid, tableStart, statusWeek, bottomSpace, onTimeColumnPress, onTableNotePress } = props;
   const { t } = useLanguage();
   const { settings, rows, timeSlots } = grid;
   const days = useMemo(() => getWeekDaysFromStartDate(getWeekStartDate(week, tableStart)), [week, tableStart]);
@@ -61,8 +63,8 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
     [courses, week, days, settings, timeSlots, statusWeek],
   );
   const columns = useMemo(
-    () => shownDays.map((day) => getDaySegments(index, day, rows)),
-    [shownDays, index, rows],
+    () => shownDays.map((day, column) => (column < drawnDays ? getDaySegments(index, day, rows) : [])),
+    [shownDays, drawnDays, index, rows],
   );
 
   return (

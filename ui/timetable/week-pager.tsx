@@ -83,9 +83,10 @@ export interface WeekStripProps {
 /** The weeks of a table side by side, to be swiped through. */
 export function WeekPager(props: WeekPagerProps) {
   const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, pendingMove } = props;
+  const { today, minute, refreshing, onRefresh, onAddCourse } = props;
   const { translations } = useLanguage();
   const { isDark } = useTheme();
-  const isDrawn = useDrawnWeeks(week, maxWeek, courses.length > 0);
+  const drawnDaysOf = useDrawnDays(week, maxWeek);
   const [scroll] = useState(createSharedScroll);
   const [cell, select] = useState<GridCell>();
   const [pulledWeek, setPulledWeek] = useState<number>();
@@ -96,17 +97,20 @@ export function WeekPager(props: WeekPagerProps) {
     [timeSlots, settings, hasCourses, isDark, translations],
   );
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
+  useLayoutEffect(() => {
+    if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
+  }, [week, hasCourses]);
   const movedCourses = useMemo(() => placeMovedCourse(courses, pendingMove), [courses, pendingMove]);
 
   return (
-    <ClockContext value={{ today: props.today, minute: props.minute }}>
-      <SelectionContext value={{ cell, select, addCourse: props.onAddCourse }}>
+    <ClockContext value={{ today, minute }}>
+      <SelectionContext value={{ cell, select, addCourse: onAddCourse }}>
         <RefreshContext
           value={{
-            week: props.refreshing ? pulledWeek : undefined,
+            week: refreshing ? pulledWeek : undefined,
             refresh: (pulled) => {
               setPulledWeek(pulled);
-              props.onRefresh();
+              onRefresh();
             },
           }}
         >
@@ -119,9 +123,10 @@ export function WeekPager(props: WeekPagerProps) {
                 onWeekChange={props.onWeekChange}
                 color={grid.colors.header.secondary}
                 renderWeek={(one) =>
-                  isDrawn(one) && (
+                  drawnDaysOf(one) > 0 && (
                     <WeekPage
                       week={one}
+                      drawnDays={drawnDaysOf(one)}
                       courses={one === pendingMove?.week ? movedCourses : courses}
                       grid={grid}
                       tableStart={tableStart}
@@ -151,28 +156,34 @@ function FirstDrawing() {
   return null;
 }
 
+const ALL_DAYS = 7;
+
+/** So many days of a neighbouring week are drawn at a time; even in a full one a touch then finds its turn. */
+const STEP = 3;
+
 /**
- * The shown week comes first and alone. Once it stands, its neighbours are drawn one by one while nothing else is to
- * do, so that they are there before a swipe needs them.
+ * How many days of a week are drawn, none of one that is far away. The shown week comes first and alone. Once it
+ * stands, its neighbours follow while nothing else is to do, so that they are there before a swipe needs them.
  */
-function useDrawnWeeks(week: number, maxWeek: number, hasCourses: boolean): (week: number) => boolean {
-  const [drawn, setDrawn] = useState<readonly number[]>([]);
+function useDrawnDays(week: number, maxWeek: number): (week: number) => number {
+  const [drawn, setDrawn] = useState<ReadonlyMap<number, number>>(new Map());
 
   useEffect(() => {
     const near = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
-    const next = near.find((one) => !drawn.includes(one));
+    const next = near.find((one) => drawn.get(one) !== ALL_DAYS);
     if (!next) return;
-    const draw = () => setDrawn([...drawn.filter((one) => near.includes(one)), next]);
-    // A transition is drawn in small steps, between which a touch is answered.
-    return scheduleIdleTask(() => startTransition(draw)).cancel;
+    const days = next === week ? ALL_DAYS : Math.min(ALL_DAYS, (drawn.get(next) ?? 0) + STEP);
+    const draw = () => setDrawn(new Map([...drawn].filter(([one]) => near.includes(one))).set(next, days));
+    // Every step is painted before the next one, and a transition itself is drawn bit by bit.
+    let idle: ReturnType<typeof scheduleIdleTask> | undefined;
+    const stop = afterPaint(() => (idle = scheduleIdleTask(() => startTransition(draw))));
+    return () => {
+      stop();
+      idle?.cancel();
+    };
   }, [week, drawn, maxWeek]);
 
-  useLayoutEffect(() => {
-    if (!hasCourses) return;
-    return afterPaint(() => performance.mark('timetable:shown'));
-  }, [week, hasCourses]);
-
-  return (one) => one === week || drawn.includes(one);
+  return (one) => (one === week ? ALL_DAYS : (drawn.get(one) ?? 0));
 }
 
 /** The courses with one of them where it was dropped. */

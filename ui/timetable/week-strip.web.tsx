@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native';
 import { Pressable } from '@/ui/controls/pressable';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
+import { afterPaint } from '@/utils/shell/after-paint';
 import { DAY_HEADER_HEIGHT } from './day-header';
 import { PlainView } from './plain';
 import type { WeekStripProps } from './week-pager';
@@ -24,6 +25,12 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
   useLayoutEffect(() => {
     if (seen.current !== week) standOn(week);
   }, [week]);
+
+  // Keyboards and screen readers find only the week that is seen. They can wait until it is painted.
+  useEffect(
+    () => afterPaint(() => [...strip.current!.children].forEach((one, at) => ((one as HTMLElement).inert = at + 1 !== week))),
+    [week],
+  );
 
   /** For students without a touch screen: the week is there at once, and a short slide tells where it came from. */
   function turn(by: 1 | -1) {
@@ -79,8 +86,7 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
         }}
       >
         {Array.from({ length: weeks }, (_, index) => (
-          // Keyboards and screen readers find only the week that is seen.
-          <div key={index} style={slot} inert={index + 1 !== week}>
+          <div key={index} style={slot}>
             {renderWeek(index + 1)}
           </div>
         ))}
