@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import type { TableConfig, WeekType } from '@/api/schedule';
 import { courseKey, coursesOf, meetingKey, meetingsOf, type StandardImport } from '@/utils/import/standard-import';
-import { DEFAULT_COURSE_COLOR, PARSED_SCHEDULE_COURSE_COLORS } from '@/utils/timetable/defaults';
+import { DEFAULT_COURSE_COLOR, PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
 import type { PageReading } from './read-timetable';
 import { Refusal } from './reply';
 import { newId, type Account, type Data } from './store';
@@ -20,7 +20,7 @@ export function toStandardImport({ meetings, unread, ...config }: PageReading) {
     courseList: names.map((courseName, place) => ({
       id: place + 1,
       courseName,
-      color: PARSED_SCHEDULE_COURSE_COLORS[place % PARSED_SCHEDULE_COURSE_COLORS.length],
+      color: PARSED_SCHEDULE_SOFT_COLORS[place % PARSED_SCHEDULE_SOFT_COLORS.length],
       credit: 0,
       teacher: meetings.find((one) => one.courseName === courseName)?.teacher ?? '',
       note: '',

@@ -136,7 +136,6 @@ function seedLin(data: Data, lin: Account, today: Date) {
     showEveningStudy: true,
     showTableNote: true,
     courseTextColor: '#303133',
-    courseItemAlpha: 0.8,
     note: '第 17、18 周为考试周',
   });
 

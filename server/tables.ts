@@ -11,7 +11,7 @@ export function ownTable(data: Data, account: Account, id: string | undefined): 
 }
 
 /** Dark texts are legible on the soft colours that courses come with. */
-const LOOK_OF_A_NEW_TABLE = { courseTextColor: '#303133' };
+const LOOK_OF_A_NEW_TABLE = { courseTextColor: '#303133', courseItemAlpha: 0.9, courseItemBorderRadius: 8 };
 
 export const configOf = (data: Data, tableId: string) => ({ ...LOOK_OF_A_NEW_TABLE, ...data.configs[tableId] });
 

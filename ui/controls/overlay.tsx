@@ -78,7 +78,7 @@ export function Overlay({
             tabIndex={-1}
             aria-hidden
             testID="beside"
-            style={styles.backdrop}
+            style={styles.beside}
             onPress={closesOnTapBeside ? onClose : undefined}
           />
         </Animated.View>
@@ -100,5 +100,6 @@ const useStyles = makeStyles((theme) => ({
   bottom: { justifyContent: 'flex-end' },
   centre: { justifyContent: 'center' },
   backdrop: { position: 'absolute', inset: 0, backgroundColor: theme.backdrop },
+  beside: { flex: 1 },
   content: { width: '100%', alignItems: 'center', zIndex: 1 },
 }));

@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import {
+  Platform,
   Pressable as PlatformPressable,
   type AccessibilityRole,
   type PressableProps as PlatformPressableProps,
@@ -47,7 +48,15 @@ export function Pressable({
       disabled={disabled}
       accessibilityRole={role}
       accessibilityLabel={label}
+      {...(Platform.OS === 'web' && role !== 'button' && role !== 'link' && { onKeyDown: pressBySpace })}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
     />
   );
+}
+
+/** The browser's press handling knows the space bar for buttons only, not for what is ticked or chosen. */
+function pressBySpace(event: { key: string; preventDefault: () => void; currentTarget: unknown }) {
+  if (event.key !== ' ') return;
+  event.preventDefault();
+  (event.currentTarget as { click: () => void }).click();
 }

@@ -1,5 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
-import { router, type Href } from 'expo-router';
+import { router, useIsFocused, type Href } from 'expo-router';
 import { createContext, use, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -82,9 +82,11 @@ export function AndroidTabBlurTarget({
   style,
 }: AndroidTabBlurTargetProps) {
   const target = useLocalAndroidBlurTarget();
+  // In the browser the other tabs stay laid out behind this one.
+  const hidden = { inert: !useIsFocused() };
   return (
     <BlurTargetContext value={target}>
-      <View style={[fill.screen, style]}>
+      <View {...hidden} style={[fill.screen, style]}>
         <LocalAndroidBlurTargetView target={target} style={fill.screen}>
           {children}
         </LocalAndroidBlurTargetView>
@@ -124,7 +126,7 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurT
           tint={isDark ? 'systemUltraThinMaterialDark' : 'extraLight'}
           blurReductionFactor={1.8}
         />
-        {isDark && <View style={[StyleSheet.absoluteFill, styles.shade]} pointerEvents="none" />}
+        <View style={[StyleSheet.absoluteFill, styles.shade]} pointerEvents="none" />
         <View style={styles.row}>
           {shown.map((tab) => {
             const current = tab.name === currentRoute;
@@ -183,7 +185,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     overflow: 'hidden',
     boxShadow: isDark ? '0 6px 20px rgba(0, 0, 0, 0.4)' : '0 4px 20px rgba(15, 23, 42, 0.14)',
   },
-  shade: { backgroundColor: 'rgba(0, 0, 0, 0.42)' },
+  shade: { backgroundColor: isDark ? 'rgba(0, 0, 0, 0.42)' : 'rgba(255, 255, 255, 0.8)' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -202,7 +204,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     borderRadius: 18,
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: isDark ? 'rgba(255,255,255,0.18)' : 'rgba(255,255,255,0.52)',
-    backgroundColor: isDark ? 'rgba(255,255,255,0.06)' : 'rgba(255,255,255,0.12)',
+    backgroundColor: isDark ? 'rgba(255,255,255,0.08)' : theme.brandSoft,
   },
   hidden: { opacity: 0 },
   tabContent: { alignItems: 'center', gap: 1 },

@@ -14,6 +14,11 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {
       outline: 2px solid ${theme.brand};
       outline-offset: 2px;
+    }
+    :root[data-keys] :has(> input[role=switch]:focus) { outline: 2px solid ${theme.brand}; outline-offset: 4px; border-radius: 10px; }
+    @media (forced-colors: active) {
+      button, [role=button], [role=radio], [role=menuitem], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
+      [aria-checked=true], [aria-selected=true] { outline: 3px solid Highlight; outline-offset: -3px; }
     }`;
 }
 

@@ -52,7 +52,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   }
 
   return (
-    <View style={styles.card} role="alertdialog" aria-label={title || message}>
+    <View style={styles.card} role="alertdialog" aria-label={title || message} {...(title && message && { 'aria-describedby': 'dialog-message' })}>
       {(title || message || kind === 'prompt') && (
         <View style={styles.content}>
           {title ? (
@@ -75,7 +75,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
             />
           ) : message ? (
             <ScrollView style={styles.messageArea}>
-              <Text style={styles.message}>{message}</Text>
+              <Text id="dialog-message" style={styles.message}>{message}</Text>
             </ScrollView>
           ) : null}
         </View>

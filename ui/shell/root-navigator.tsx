@@ -11,6 +11,7 @@ import { getFontFamilyStyle } from '@/utils/shell/fonts';
 import { AfterConsent } from './after-consent';
 import { ConsentContext } from './consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
+import { useScreenName } from './screen-name';
 
 /**
  * The stack of all screens. Until the student has agreed to the privacy notice only the agreements
@@ -21,6 +22,7 @@ export function RootNavigator() {
   const { isDark, theme } = useTheme();
   const { fontFamily } = useFont();
   const [consent, setConsent] = useState<'unknown' | 'given' | 'missing'>('unknown');
+  useScreenName();
   const readsAgreement = usePathname().startsWith('/agreement');
 
   useEffect(() => {

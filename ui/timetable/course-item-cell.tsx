@@ -66,7 +66,7 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
     height,
     hasRoom: !!room,
     hasTeacher: !!teacher,
-    notCurrentWeek: isOtherWeek,
+    notCurrentWeek: isOtherWeek || !!course.isAdjustment,
   });
   return (
     <>
@@ -81,8 +81,13 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
           {texts.notThisWeek}
         </PlainText>
       )}
+      {!isOtherWeek && course.isAdjustment && (
+        <PlainText numberOfLines={1} style={[styles.label, cards.styles.label, text]}>
+          {`[${texts.adjusted}]`}
+        </PlainText>
+      )}
       <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, text]}>
-        {markSyllables(nameOf(course, grid))}
+        {markSyllables(course.courseName)}
       </PlainText>
       {room && roomLines > 0 && (
         <PlainText numberOfLines={roomLines} style={[styles.detail, cards.styles.room, text]}>

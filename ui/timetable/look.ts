@@ -41,6 +41,18 @@ export const usesDefaultGradient = ({ tableBackgroundType, gradientPreset }: Use
 
 const isNight = (settings: UserSettings, isDark: boolean) => isDark && usesDefaultGradient(settings);
 
+const lightOf = (color: string) => {
+  const parts = /^#(..)(..)(..)/.exec(color)?.slice(1).map((part) => parseInt(part, 16) / 255) ?? [1, 1, 1];
+  return 0.2126 * parts[0] ** 2.2 + 0.7152 * parts[1] ** 2.2 + 0.0722 * parts[2] ** 2.2;
+};
+
+/** Whether light texts are the legible ones. */
+function standsOnDark(settings: UserSettings, isDark: boolean) {
+  const behind: readonly string[] =
+    settings.tableBackgroundType === 'color' ? [settings.tableBackgroundColor ?? '#ffffff'] : getTableGradient(settings, isDark);
+  return behind.reduce((sum, color) => sum + lightOf(color), 0) / behind.length < 0.2;
+}
+
 /** The gradient behind a table that has neither a picture nor a plain colour. */
 export const getTableGradient = (settings: UserSettings, isDark: boolean): readonly [string, string, ...string[]] =>
   isNight(settings, isDark) ? NIGHT_GRADIENT : getGradientColors(settings.gradientPreset);
@@ -49,13 +61,13 @@ export const getTableGradient = (settings: UserSettings, isDark: boolean): reado
 export function getTimetableColors(settings: UserSettings, hasCourses: boolean, isDark: boolean): TimetableColors {
   const texts = (color: string | undefined): TextColors => {
     const isUsual = !color || color === DEFAULT_SCHEDULE_DISPLAY_SETTINGS.headerTextColor;
-    if (isUsual && isNight(settings, isDark)) return NIGHT_TEXTS;
+    if (isUsual && standsOnDark(settings, isDark)) return NIGHT_TEXTS;
     return color ? { primary: color, secondary: color, accent: color } : DAY_TEXTS;
   };
   const courseTextColor = settings.courseTextColor?.trim();
   const header = texts(settings.headerTextColor?.trim() || courseTextColor);
   const grid = texts(courseTextColor);
-  const today = isNight(settings, isDark) ? NIGHT_TEXTS.accent : DAY_TEXTS.accent;
+  const today = standsOnDark(settings, isDark) ? NIGHT_TEXTS.accent : DAY_TEXTS.accent;
 
   const { type, colors: behind } = getScheduleTextShadowBackground(
     settings.tableBackgroundType,
@@ -82,8 +94,7 @@ const textStyle = (size: number, spacing: number, color: string) => ({
 
 const OTHER_WEEK_COLOR = '#9e9e9e';
 /** How much of them is left of cards of other weeks, and of their texts. */
-const OTHER_WEEK_CARD = 0.6;
-const OTHER_WEEK_TEXT = 0.9;
+const OTHER_WEEK = 0.6;
 
 /** What a student's settings make of every course card of a table. */
 export type CardLook = ReturnType<typeof createCardLook>;
@@ -107,9 +118,9 @@ export function createCardLook(settings: UserSettings, gridColor: string) {
       text: shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
     };
   };
-  const seeThrough = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7) * OTHER_WEEK_CARD, gridColor);
+  const seeThrough = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7) * OTHER_WEEK, gridColor);
   // The background shows through, so the texts must stand out from that.
-  const otherWeek = { ...seeThrough, text: { ...seeThrough.text, color: applyAlphaToColor(gridColor, OTHER_WEEK_TEXT) } };
+  const otherWeek = { ...seeThrough, text: { color: applyAlphaToColor(gridColor, OTHER_WEEK) } };
   const fills = new Map<string, ReturnType<typeof createFill>>();
 
   return {

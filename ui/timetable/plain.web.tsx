@@ -25,7 +25,7 @@ export function PlainView({
     onActivate();
   };
   return (
-    <button type="button" data-testid={testID} aria-label={label} className={className} style={inline} onClick={activate}>
+    <button type="button" tabIndex={0} data-testid={testID} aria-label={label} className={className} style={inline} onClick={activate}>
       {children}
     </button>
   );

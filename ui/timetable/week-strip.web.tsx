@@ -37,7 +37,10 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
     const next = seen.current + by;
     if (next < 1 || next > weeks) return;
     standOn(next);
-    onWeekChange(next);
+    const tell = () => onWeekChange(seen.current);
+    // A neighbour is drawn already. It is painted first, then the title follows.
+    if (strip.current!.children[next - 1].hasChildNodes()) afterPaint(tell);
+    else tell();
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
     const from = { transform: `translateX(${by * 32}px)`, opacity: 0.4 };
     strip.current!.animate([from, {}], { duration: 180, easing: 'ease-out' });
@@ -123,12 +126,12 @@ const styles = StyleSheet.create({
   turn: {
     position: 'absolute',
     top: 0,
-    width: 24,
+    width: 18,
     height: DAY_HEADER_HEIGHT,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  previous: { left: -4 },
-  next: { right: -4 },
+  previous: { left: 0 },
+  next: { right: 0 },
   last: { opacity: 0.25 },
 });

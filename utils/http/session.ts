@@ -5,6 +5,7 @@ import { stored } from '@/utils/storage/stored';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
 import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
+import { clearWebCookies } from './web-cookies';
 
 /** Set when the server has closed the account, until somebody signs in or out. */
 let accountHasEnded = false;
@@ -54,6 +55,7 @@ export async function authorize(path: string): Promise<Authorization> {
 
 /** Everything that the next account on this phone must not find. */
 export async function clearAccountLocalState() {
+  clearWebCookies();
   const results = await Promise.allSettled([
     stored.token.remove(),
     stored.userInfo.remove(),

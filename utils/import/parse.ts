@@ -84,7 +84,7 @@ export async function parsePage(attempt: Attempt, page: ExtractedPage): Promise<
 
 /** A page may have megabytes; the progress must be on the screen before they are worked through. */
 export const prepare = (page: ExtractedPage) =>
-  new Promise<string>((done) => scheduleIdleTask(() => done(joinPage(page))));
+  new Promise<void>((begin) => scheduleIdleTask(begin)).then(() => joinPage(page));
 
 /** Asks whether a page that the rules can't read may be read by the AI model. */
 const confirmAiParse = (screen: WebImport, message: string) =>

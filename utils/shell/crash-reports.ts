@@ -33,6 +33,11 @@ async function start(): Promise<Client> {
     environment: buildSettings.appVariant,
     tracesSampleRate: 0.1,
     attachStacktrace: true,
+    // The query of a call may hold the address of a school's page, and with it the student's session there.
+    beforeBreadcrumb: ({ data, ...step }) => ({
+      ...step,
+      data: typeof data?.url === 'string' ? { ...data, url: data.url.split('?')[0] } : data,
+    }),
     initialScope: {
       tags: {
         platform: 'android',
