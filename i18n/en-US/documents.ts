@@ -106,6 +106,6 @@ export const documents = {
   submitReport: 'Report',
   reportSubmitted: 'Report Sent',
   reportSubmittedMessage: 'Thank you. We will look into it.',
-  reportFailed: 'Failed to send your report, please try again later',
+  reportFailed: 'Failed to send your report. Please try again later.',
   loadMoreComments: 'Load More Comments',
 };

@@ -1,8 +1,8 @@
 export const errors = {
   networkError: 'Network connection failed',
-  serverError: 'Server error, please try again later',
-  timeout: 'The request timed out, please try again',
-  unauthorized: 'You are signed out, please sign in again',
+  serverError: 'Server error. Please try again later.',
+  timeout: 'The request timed out. Please try again.',
+  unauthorized: 'You are signed out. Please sign in again.',
   forbidden: 'You don’t have permission to do this',
   notFound: 'This content no longer exists',
   unknown: 'Unknown error',

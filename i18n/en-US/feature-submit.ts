@@ -21,7 +21,7 @@ export const featureSubmit = {
   submitFeature: 'Submit Tool',
   submitDemand: 'Send Idea',
   submitSuccess: 'Sent. We will review it soon.',
-  submitFailed: 'Failed to send, please try again later',
+  submitFailed: 'Failed to send. Please try again later.',
   mySubmissions: 'My Submissions',
   noSubmissions: 'You have not submitted anything yet',
   statusPending: 'Pending',
@@ -29,6 +29,6 @@ export const featureSubmit = {
   statusRejected: 'Rejected',
   statusLabel: 'Status',
   detailTitle: 'Submission Details',
-  adminNoteLabel: 'Review Note',
+  adminNoteLabel: 'Reviewer’s Note',
   unnamed: 'Unnamed',
 };

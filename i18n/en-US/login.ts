@@ -24,7 +24,7 @@ export const login = {
     'Please check your network and that the verification code is correct and not expired. You can try resending the code.',
   wechatNotConfigured: 'WeChat login is not configured',
   wechatOpenFailed: 'Cannot open WeChat',
-  wechatTimeout: 'WeChat login timed out, please try again',
+  wechatTimeout: 'WeChat login timed out. Please try again.',
   notificationPermissionTitle: 'Enable Notifications',
   notificationPermissionMessage: 'To send you class notifications, we need notification permission.',
   usedOtherLoginMethod: 'You signed in another way',

@@ -2,7 +2,7 @@ export const messages = {
   title: 'Messages',
   systemAnnouncement: 'System Announcement',
   enablePushTitle: 'Turn On Notifications',
-  enablePushDesc: 'Never miss class reminders and announcements',
+  enablePushDesc: 'Never miss a class reminder or announcement',
   enablePushButton: 'Turn On',
   markAllRead: 'Mark All Read',
   markRead: 'Mark Read',

@@ -5,7 +5,7 @@ export const scheduleSkinStore = {
   applied: 'Applied',
   apply: 'Apply Skin',
   applySuccess: 'Applied "{name}" skin',
-  applyFailed: 'Failed to apply the skin, please try again',
+  applyFailed: 'Failed to apply the skin. Please try again.',
   loadFailed: 'Failed to load skins',
   builtin: 'Built-in',
   skinNameLabel: 'Skin Name',

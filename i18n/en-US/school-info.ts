@@ -41,7 +41,7 @@ export const schoolInfo = {
   selectSchoolGuardDescription: 'This feature depends on your school. Select it in School Info, then come back.',
   goToSelectSchool: 'Select School',
   nonSchoolOption: 'Non-school User / Institution',
-  nonSchoolOptionDesc: 'Choose this if you belong to a training center, a company or no school',
+  nonSchoolOptionDesc: 'Choose this if you’re at a training center or company, or not at a school',
   nonSchoolNamePlaceholder: 'Enter institution name',
   nonSchoolNameRequired: 'Please enter your institution name',
   nonSchoolNameLabel: 'Institution Name',

@@ -1,7 +1,7 @@
 export const tourGuide = {
   schedule: {
     weekTitle: 'Change Week',
-    weekContent: 'Tap the week to jump to another one, or swipe the schedule left and right.',
+    weekContent: 'Tap the week to jump to another one, or swipe the schedule left or right.',
     timeColumnTitle: 'Class Times',
     timeColumnContent:
       'Each row shows when a period starts and ends. Tap a time to change it to match your school.',
@@ -37,7 +37,7 @@ export const tourGuide = {
     urlTitle: 'Open a School System URL',
     urlContent: 'Wrong page? Enter the address of your school system yourself.',
     displayTitle: 'Change Page Display',
-    displayContent: 'If the page looks incomplete, switch between the mobile and desktop layout.',
+    displayContent: 'If the page looks incomplete, switch between the mobile and desktop layouts.',
     extractTitle: 'Import the Schedule',
     extractContent: 'Once your schedule is on the screen, tap here to import it.',
   },

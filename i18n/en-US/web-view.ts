@@ -1,10 +1,10 @@
 /** Web pages inside the app. */
 export const webView = {
-  forward: 'Next page',
-  reload: 'Reload',
+  forward: 'Forward',
+  reload: 'Refresh',
   zoomOut: 'Zoom out',
   zoomIn: 'Zoom in',
   // Shown in the browser, where a page of another origin can't stand inside the app.
-  opensOutside: 'This page opens in a tab of its own',
+  opensOutside: 'This page opens in a new tab',
   openOutside: 'Open page',
 };

@@ -1,10 +1,10 @@
 import type { Texts } from '../texts';
 
 export const errors = {
-  networkError: 'No se pudo conectar a la red',
-  serverError: 'Error del servidor, inténtalo más tarde',
-  timeout: 'La solicitud tardó demasiado, inténtalo de nuevo',
-  unauthorized: 'Tu sesión se ha cerrado, inicia sesión de nuevo',
+  networkError: 'No se ha podido conectar a la red',
+  serverError: 'Error del servidor. Inténtalo más tarde.',
+  timeout: 'La solicitud ha tardado demasiado. Inténtalo de nuevo.',
+  unauthorized: 'Tu sesión se ha cerrado. Inicia sesión de nuevo.',
   forbidden: 'No tienes permiso para hacer esto',
   notFound: 'Este contenido ya no existe',
   unknown: 'Error desconocido',

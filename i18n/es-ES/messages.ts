@@ -2,9 +2,9 @@ import type { Texts } from '../texts';
 
 export const messages = {
   title: 'Mensajes',
-  systemAnnouncement: 'Anuncio del sistema',
+  systemAnnouncement: 'Aviso del sistema',
   enablePushTitle: 'Activa las notificaciones',
-  enablePushDesc: 'No te pierdas ningún recordatorio de clase ni anuncio',
+  enablePushDesc: 'No te pierdas ningún recordatorio de clase ni aviso importante',
   enablePushButton: 'Activar',
   markAllRead: 'Marcar todo leído',
   markRead: 'Marcar leído',
@@ -13,9 +13,9 @@ export const messages = {
   deleteConfirmMessage: '¿Eliminar este mensaje? No se puede deshacer.',
   empty: 'Aún no hay mensajes',
   actionButton: 'Ver detalles',
-  actionOpenFailed: 'No se pudo abrir este enlace',
+  actionOpenFailed: 'No se ha podido abrir este enlace',
   typeActivity: 'Actividad',
-  typeAnnouncement: 'Anuncio',
+  typeAnnouncement: 'Aviso',
   typeTip: 'Consejo',
   typeSchedule: 'Horario',
 } satisfies Texts['messages'];

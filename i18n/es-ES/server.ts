@@ -29,17 +29,17 @@ export const server = {
       'Ya tienes una pareja vinculada. Desvincúlala antes de crear otro código de invitación.',
     alreadyBound: 'Ya tienes una pareja vinculada. Desvincúlala primero.',
     inviteCodeInvalidOrExpired: 'El código de invitación no es válido o ha caducado',
-    cannotBindSelf: 'No puedes vincularte contigo',
+    cannotBindSelf: 'No puedes usar tu propio código de invitación',
     otherPartyBound: 'La otra persona ya está vinculada con alguien',
     notBound: 'No hay ninguna pareja vinculada',
   },
   parse: {
-    failedWithReason: 'No se pudo extraer: {reason}',
-    saveFailedWithReason: 'No se pudo guardar: {reason}',
-    requestDecryptFailedWithReason: 'No se pudieron descifrar los datos de la solicitud: {reason}',
-    excelParseCheckFormat: 'No se pudo leer el Excel. Comprueba el formato del archivo.',
+    failedWithReason: 'No se ha podido extraer: {reason}',
+    saveFailedWithReason: 'No se ha podido guardar: {reason}',
+    requestDecryptFailedWithReason: 'No se han podido descifrar los datos de la solicitud: {reason}',
+    excelParseCheckFormat: 'No se ha podido leer el Excel. Comprueba el formato del archivo.',
     excelAiResultMissingCheckFormat:
-      'La IA no devolvió ningún resultado tras convertir el Excel a HTML. Comprueba el formato del archivo.',
+      'La IA no ha devuelto ningún resultado tras convertir el Excel a HTML. Comprueba el formato del archivo.',
     htmlRuleNotFound: 'No hay ninguna regla para extraer datos de este HTML',
     htmlCodeRequired: 'Falta el código HTML',
     htmlCodeOrInjectionRequired: 'Falta el código HTML o el resultado de la inyección',
@@ -49,9 +49,9 @@ export const server = {
     imageFileRequired: 'Sube un archivo de imagen',
     injectionResultInvalid:
       'El resultado de la inyección no es válido. Debe incluir scheduleConfig y un array courses.',
-    aiInvalidDataRetry: 'La IA devolvió datos de horario no válidos. Inténtalo de nuevo.',
-    aiTimetableTooLongRetry: 'La IA devolvió un horario demasiado largo y quedó cortado. Inténtalo de nuevo.',
+    aiInvalidDataRetry: 'La IA ha devuelto datos de horario no válidos. Inténtalo de nuevo.',
+    aiTimetableTooLongRetry: 'La IA ha devuelto un horario demasiado largo, que ha quedado cortado. Inténtalo de nuevo.',
     aiSafetyRejectedRetryOrRule:
-      'La IA no pudo extraer el horario porque no superó el control de seguridad del contenido. Inténtalo más tarde o usa la extracción por reglas.',
+      'La IA no ha podido extraer el horario porque el contenido no ha superado el control de seguridad. Inténtalo más tarde o usa la extracción por reglas.',
   },
 } satisfies Texts['server'];

@@ -20,7 +20,7 @@ export const tourGuide = {
     addTitle: 'Añadir asignatura',
     addContent: 'Añade una asignatura a mano, con sus semanas, períodos, aula y profesor.',
     moreTitle: 'Gestionar horarios',
-    moreContent: 'Crea, cambia, ordena y elimina aquí tus horarios.',
+    moreContent: 'Crea, ordena y elimina aquí tus horarios, o cambia de uno a otro.',
   },
   scheduleImport: {
     overviewTitle: 'Cómo se importa',

@@ -3,5 +3,5 @@ import type { Texts } from '../texts';
 export const agreement = {
   loadFailed: 'Impossible de charger le document',
   version: 'Version',
-  effectiveDate: 'En vigueur le',
+  effectiveDate: 'Entrée en vigueur',
 } satisfies Texts['agreement'];

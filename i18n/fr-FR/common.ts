@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const common = {
-  confirm: 'Confirmer',
+  confirm: 'OK',
   cancel: 'Annuler',
   save: 'Enregistrer',
   notSave: 'Ne pas enregistrer',
@@ -43,7 +43,7 @@ export const common = {
   copiedToClipboard: 'Copié dans le presse-papiers',
   savedToClipboard: "Ajouté à l'historique du presse-papiers",
   openSettingsNotSupported: "Impossible d'ouvrir les paramètres du système sur cet appareil",
-  openSettings: 'Ouvrir les paramètres',
+  openSettings: 'Paramètres',
   pathInvalid: "Impossible d'ouvrir cette page",
   operationFailed: 'Une erreur est survenue, veuillez réessayer',
   submit: 'Valider',
@@ -62,7 +62,7 @@ export const common = {
   blocked: 'Bloqué',
   tryAgainLater: 'Veuillez réessayer plus tard',
   wheelPickerTitle: 'Choisir',
-  wheelPickerConfirm: 'Confirmer',
+  wheelPickerConfirm: 'OK',
   wheelPickerCancel: 'Annuler',
   yearUnit: 'Année',
   monthUnit: 'Mois',

@@ -24,7 +24,7 @@ export const community = {
     publishAction: 'Publier',
     messages: 'Messages',
     myProfile: 'Mon profil',
-    latestPublish: 'Récents',
+    latestPublish: 'Récentes',
     sameSchoolFirst: "Mon campus d'abord",
     plaza: 'Agora',
     campusPlaza: 'Agora du campus',
@@ -32,13 +32,13 @@ export const community = {
     plazaModeDescription: 'Binômes, entraide, occasions et sujets, tout au même endroit',
     plazaContentFallback: 'Publiez et voyez qui se joint à vous',
     allCampus: 'Tous les campus',
-    welcomePlaza: "Bienvenue dans l'agora du campus Zendra",
+    welcomePlaza: "Bienvenue sur Zendra, l'agora du campus",
     classmatesHere: 'Les camarades de {school} sont ici',
     goSeePlazaChat: 'Découvrez de quoi tout le monde parle',
     noContentInCategory: 'Aucune publication dans cette catégorie',
     plazaRecommend: 'À la une',
     latestUpdates: 'Dernières publications',
-    recommend: 'Conseillés',
+    recommend: 'Pour vous',
     plazaRecommendTab: 'À la une',
     features: {
       buddy: {
@@ -55,7 +55,7 @@ export const community = {
         desc: 'À plusieurs, tout avance mieux',
       },
       topic: {
-        title: 'Affinités',
+        title: 'Passions',
         desc: 'Rencontrez des gens qui aiment les mêmes choses que vous',
       },
     },
@@ -68,7 +68,7 @@ export const community = {
     },
   },
   plazaTabs: {
-    latest: 'Récents',
+    latest: 'Récentes',
     buddy: 'Binôme',
     need: 'Entraide',
     market: 'Occasion',
@@ -91,7 +91,7 @@ export const community = {
     },
   },
   compose: {
-    greeting: 'Partagez votre moment',
+    greeting: "Partagez l'instant",
     title: 'Nouvelle publication',
     defaultAuthor: 'Utilisateur Morvik',
     visibilityPublic: 'Public',
@@ -108,7 +108,7 @@ export const community = {
     uploadFailed: "Échec de l'envoi",
     imageUploadFailed: "Échec de l'envoi de l'image",
     modes: {
-      post: 'Message',
+      post: 'Publication',
       question: 'Question',
       event: 'Événement',
     },
@@ -153,7 +153,7 @@ export const community = {
         empty: 'Aucune annonce',
       },
       topic: {
-        title: 'Affinités',
+        title: 'Passions',
         subtitle: "Retrouvez-vous autour d'événements et de sujets communs.",
         empty: 'Aucun sujet',
       },

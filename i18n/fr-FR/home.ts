@@ -82,7 +82,7 @@ export const home = {
   done: 'Terminé',
   moduleManagement: "Modules de l'accueil",
   resetToDefault: 'Réinitialiser',
-  editorHint: "Appuyez pour afficher ou masquer. Maintenez et déplacez pour changer l'ordre.",
+  editorHint: "Appuyez pour afficher ou masquer. Maintenez appuyé et faites glisser pour changer l'ordre.",
   sourceSettingHint: "Choisissez les emplois du temps affichés dans « Aujourd'hui » et « Chronologie »",
   todaySource: "Affichés dans « Aujourd'hui »",
   timelineSource: 'Affichés dans « Chronologie »',

@@ -22,7 +22,7 @@ export const login = {
   codeSent: 'Code de vérification envoyé',
   loginSuccess: 'Connexion réussie',
   loginFailed: 'Échec de la connexion',
-  loginFailedHint: "Vérifiez votre connexion réseau, et que le code est correct et n'a pas expiré. Vous pouvez aussi demander un nouveau code.",
+  loginFailedHint: "Vérifiez votre connexion réseau et assurez-vous que le code est correct et n'a pas expiré. Vous pouvez aussi demander un nouveau code.",
   wechatNotConfigured: "La connexion avec WeChat n'est pas encore disponible",
   wechatOpenFailed: "Impossible d'ouvrir WeChat",
   wechatTimeout: 'La connexion avec WeChat a expiré, veuillez réessayer',

@@ -7,7 +7,7 @@ export const time = {
   daysAgo: 'Il y a {days} j',
   yesterday: 'Hier',
   /** Follows the year in which a student enrolled. */
-  year: ' (rentrée)',
+  year: 'année',
   month: 'm ',
   day: 'j',
   hour: 'h',

@@ -11,7 +11,7 @@ export const accountSettings = {
   bindEmail: 'メールアドレスを登録',
   changeEmail: 'メールアドレスを変更',
   verifyCurrentEmailHint: '変更するには、まず現在のメールアドレスに届いたコードを入力してください',
-  currentEmailCodePlaceholder: '現在のメールアドレスに届いたコード',
+  currentEmailCodePlaceholder: '届いたコードを入力',
   verifyAndNext: '確認して次へ',
   newEmailLabel: '新しいメールアドレス',
   emailPlaceholder: 'メールアドレスを入力',

@@ -8,7 +8,7 @@ export const community = {
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: 'マッチング中',
-    matchingLoading: '仲間を探しています...',
+    matchingLoading: '仲間を探しています…',
     ongoingTitle: '進行中',
     ongoingStatus: 'マッチング中',
     campusTitle: 'キャンパスの様子',
@@ -170,7 +170,7 @@ export const community = {
       subtitle: '自分の投稿と、参加できる投稿をここで確認できます。',
       tabs: {
         published: '自分の投稿',
-        ongoing: '参加できる',
+        ongoing: '参加できる投稿',
       },
       loading: 'マッチングを読み込み中',
       emptyPublished: 'まだ何も投稿していません',

@@ -33,7 +33,7 @@ export const explore = {
   domainNotWhitelisted: 'このサイトは許可リストにありません',
   pageRequestFailed: 'ページを開けませんでした',
   loginStateDownload: 'ログイン状態でダウンロード',
-  downloading: 'ダウンロード中...',
+  downloading: 'ダウンロード中…',
   documents: '資料',
   all: 'すべて',
   dragToSort: 'ドラッグして並べ替え',

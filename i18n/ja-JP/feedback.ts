@@ -28,7 +28,7 @@ export const feedback = {
   addAttachment: '画像を追加',
   attachmentHint: '教務システムの時間割ページの画像があると、とても助かります',
   uploading: 'アップロード中',
-  uploadFailed: 'アップロードできませんでした',
+  uploadFailed: '失敗しました',
   submit: '送信',
   submitFeedback: 'フィードバックを送信',
   submitAdaptation: '学校対応をリクエスト',

@@ -19,7 +19,7 @@ export const profileComplete = {
   schoolPlaceholder: '学校を選択',
   saveSuccess: '保存しました',
   saveFailed: '保存できませんでした。もう一度お試しください。',
-  confirmExitMessage: 'プロフィールがまだ完成していません。ここでやめると、ログイン画面に戻ります。',
+  confirmExitMessage: 'プロフィールがまだ完成していません。中断してログイン画面に戻りますか？',
   nicknameRequired: '先にニックネームを入力してください',
   schoolRequired: '先に学校を選択してください',
   uploadNetworkError: '通信エラーが発生しました。接続を確認してください。',

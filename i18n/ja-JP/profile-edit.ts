@@ -15,7 +15,7 @@ export const profileEdit = {
   bio: '自己紹介',
   bioPlaceholder: '自己紹介を書いてみましょう',
   save: '保存',
-  saving: '保存中...',
+  saving: '保存中…',
   saveSuccess: '保存しました',
   saveFailed: '保存できませんでした。もう一度お試しください。',
   avatarUploadSuccess: 'アバターをアップロードしました',

@@ -32,7 +32,7 @@ export const profile = {
   following: 'フォロー中',
   contributionPoints: 'ポイント',
   shareApp: 'Morvikを共有',
-  shareAppDesc: '友だちを招待しよう',
+  shareAppDesc: '友だちを招待しましょう',
   shareAppMessage: 'Morvikで時間割を管理しています。一緒に使いませんか：{link}',
   iAm: '性別を選択',
   setAvatar: 'アバターを設定',

@@ -11,7 +11,7 @@ export const scheduleEditCourse = {
   confirmDeleteMessage: 'この授業を削除しますか？この操作は取り消せません。',
   deleteSuccess: '授業を削除しました',
   deleteFailedRetry: '削除できませんでした。もう一度お試しください。',
-  loading: '読み込み中...',
+  loading: '読み込み中…',
   save: '保存',
   currentTable: '現在の時間割:',
   selectTable: '時間割を選択',

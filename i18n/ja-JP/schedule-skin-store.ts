@@ -26,6 +26,6 @@ export const scheduleSkinStore = {
   tagsHint: '半角カンマ区切り（例：シンプル, 青）',
   tagsPlaceholder: 'シンプル, 青, グラデーション',
   submitSuccess: '送信しました！審査に通過すると、スキンストアに表示されます。',
-  submitFailedNeedLogin: '送信できませんでした。ログインしているか確認してください',
+  submitFailedNeedLogin: '送信できませんでした。ログインしているか確認してください。',
   usageCount: '{count}回使用',
 } satisfies Texts['schedule']['skinStore'];

@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const webView = {
-  forward: '次のページ',
+  forward: '進む',
   reload: '再読み込み',
   zoomOut: '縮小',
   zoomIn: '拡大',

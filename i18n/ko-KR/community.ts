@@ -51,7 +51,7 @@ export const community = {
         desc: '안 쓰는 물건을 넘겨 보세요',
       },
       need: {
-        title: '함께 모집',
+        title: '사람 모집',
         desc: '여럿이 힘을 모아 해결하세요',
       },
       topic: {
@@ -79,9 +79,9 @@ export const community = {
     title: '게시글',
     loading: '게시글을 불러오는 중',
     notFound: '게시글을 찾을 수 없습니다',
-    replies: '답글',
-    emptyReplies: '아직 답글이 없습니다',
-    replyPlaceholder: '답글을 입력하세요',
+    replies: '댓글',
+    emptyReplies: '아직 댓글이 없습니다',
+    replyPlaceholder: '댓글을 입력하세요',
     defaultTopic: '#캠퍼스',
     relativeTime: {
       now: '방금',

@@ -30,7 +30,7 @@ export const documentUpload = {
   scopeGeneralTitle: '모든 학교',
   scopeGeneralDesc: '모든 학교의 학생이 보고 다운로드할 수 있습니다',
   scopeSchoolTitle: '우리 학교만',
-  scopeSchoolDesc: '{school} 관련 사용자에게만 표시됩니다',
+  scopeSchoolDesc: '{school} 소속 사용자에게만 표시됩니다',
   scopeSchoolSelected: '{school} 전용 자료로 제출됩니다',
   schoolRequired: '먼저 학교 정보에서 학교를 선택하세요',
   submit: '검수 요청',

@@ -10,7 +10,7 @@ export const documents = {
   documentDescription: '설명',
   uploader: '올린 사람',
   uploadTime: '올린 날짜',
-  downloadCount: '다운로드 수',
+  downloadCount: '다운로드',
   downloadPrice: '필요 포인트',
   fileSize: '파일 크기',
   fileType: '파일 형식',

@@ -87,7 +87,7 @@ export const grade = {
   timeInfo: '시간 정보',
   firstPublished: '최초 발표',
   lastUpdated: '최근 변경',
-  remark: '메모',
+  remark: '비고',
   status: {
     absent: '결시',
     failed: '미통과',
@@ -141,7 +141,7 @@ export const grade = {
     makeup: '재시험',
     'retake-exam': '재응시',
     'repeat-course': '재수강',
-    deferred: '연기 시험',
+    deferred: '추가 시험',
     'final-makeup': '졸업 재시험',
     exemption: '시험 면제',
     recognized: '학점 인정',

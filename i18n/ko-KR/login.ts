@@ -23,7 +23,7 @@ export const login = {
   loginSuccess: '로그인되었습니다',
   loginFailed: '로그인하지 못했습니다',
   loginFailedHint:
-    '네트워크 연결과 인증번호가 올바른지, 만료되지 않았는지 확인하세요. 인증번호를 다시 받을 수도 있습니다.',
+    '네트워크에 연결되어 있는지, 인증번호가 올바르고 만료되지 않았는지 확인하세요. 인증번호를 다시 받을 수도 있습니다.',
   wechatNotConfigured: '아직 WeChat으로 로그인할 수 없습니다',
   wechatOpenFailed: 'WeChat을 열 수 없습니다',
   wechatTimeout: 'WeChat 로그인 시간이 초과되었습니다. 다시 시도해 주세요.',

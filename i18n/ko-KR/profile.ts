@@ -43,7 +43,7 @@ export const profile = {
   viewApiDemo: 'API 데모 보기',
   avatarCleanupFailed: '프로필 사진 데이터를 정리하지 못했습니다',
   rateApp: '앱 평가하기',
-  rateAppDesc: '평가는 큰 힘이 됩니다',
+  rateAppDesc: '평가가 큰 힘이 됩니다',
   rateAppTitle: 'Morvik이 마음에 드세요?',
   rateAppMessage: '보내 주시는 응원이 큰 힘이 됩니다. 좋은 평가를 남겨 주세요!',
   rateAppRated: '평가 완료',

@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const scheduleEditCourse = {
-  courseNotFound: '더 이상 없는 과목입니다',
+  courseNotFound: '삭제되었거나 존재하지 않는 과목입니다',
   loadCourseDataFailed: '과목을 불러오지 못했습니다',
   createCourseFailed: '과목을 추가하지 못했습니다',
   addSuccess: '과목이 추가되었습니다',
@@ -29,7 +29,7 @@ export const scheduleEditCourse = {
   courseSections: '요일과 교시',
   dayOfWeek: '요일',
   startSection: '시작 교시',
-  endSection: '끝 교시',
+  endSection: '종료 교시',
   classroom: '강의실',
   classroomPlaceholder: '과학관 201호',
   customTime: '시간 직접 설정',
@@ -42,7 +42,7 @@ export const scheduleEditCourse = {
   weekTypeSingle: '홀수 주',
   weekTypeDouble: '짝수 주',
   weekTypeAll: '모두 선택',
-  endSectionCannotLessThanStart: '끝 교시는 시작 교시보다 빠를 수 없습니다',
+  endSectionCannotLessThanStart: '종료 교시는 시작 교시보다 빠를 수 없습니다',
   atLeastOneTimeSlot: '과목에는 수업 시간이 하나 이상 필요합니다',
   confirmDeleteTimeSlot: '수업 시간 삭제',
   confirmDeleteTimeSlotMessage: '이 수업 시간을 삭제하시겠습니까? 저장하면 과목에서 삭제됩니다.',

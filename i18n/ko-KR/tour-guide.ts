@@ -8,7 +8,7 @@ export const tourGuide = {
     timeColumnContent: '한 줄이 한 교시의 시작과 끝 시간입니다. 시간을 누르면 학교에 맞게 바꿀 수 있습니다.',
     courseCellTitle: '시간표 칸 사용하기',
     courseCellContent:
-      '과목을 누르면 자세한 정보를 보고, 길게 눌러 끌면 다른 시간으로 옮길 수 있습니다. 빈칸을 누르면 그 자리에 과목이 추가됩니다.',
+      '과목을 누르면 자세한 정보를 볼 수 있고, 길게 눌러 끌면 다른 시간으로 옮길 수 있습니다. 빈칸을 누르면 그 자리에 과목이 추가됩니다.',
     settingsTitle: '꾸미기와 설정',
     settingsContent: '학기, 배경, 색상, 스킨을 바꾸거나 하루 수업 전체를 다른 날로 옮길 수 있습니다.',
     importTitle: '시간표 가져오기',

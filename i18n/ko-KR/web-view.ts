@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const webView = {
-  forward: '다음 페이지',
+  forward: '앞으로',
   reload: '새로고침',
   zoomOut: '축소',
   zoomIn: '확대',

@@ -29,7 +29,7 @@ export const appleWatch = {
   refreshStatus: '刷新状态',
   help: '帮助',
   helpDesc: '如何在 Apple Watch 上使用课表',
-  noSchedule: '请先创建或导入课表',
+  noSchedule: '请先新建或导入课表',
   pairRequired: '请先将 Apple Watch 与手机配对',
   installRequired: '请先在 Apple Watch 上安装Morvik',
   requestQueued: '同步请求已发送，正在等待手表确认',

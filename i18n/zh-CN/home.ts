@@ -82,7 +82,7 @@ export const home = {
   done: '完成',
   moduleManagement: '首页模块',
   resetToDefault: '恢复默认',
-  editorHint: '点按可显示或隐藏，长按拖动可排序。',
+  editorHint: '点击可显示或隐藏，长按拖动可排序。',
   sourceSettingHint: '选择 Today 和 Timeline 显示哪些课表',
   todaySource: 'Today 显示的课表',
   timelineSource: 'Timeline 显示的课表',

@@ -4,7 +4,7 @@ export const profile = {
   title: '我的',
   editProfile: '编辑资料',
   settings: '设置',
-  settingsDesc: '主题、语言、字体',
+  settingsDesc: '外观、语言、字体',
   myPosts: '我的帖子',
   myTopics: '我的话题',
   myQA: '我的问答',

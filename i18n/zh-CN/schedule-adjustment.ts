@@ -68,7 +68,7 @@ export const scheduleAdjustment = {
   courseCountLabel: '课程数量',
   summaryTitle: '要调整的课程',
   emptyCoursesTitle: '这一天没有课',
-  emptyCoursesDescription: '换一个有课的原日期再试试',
+  emptyCoursesDescription: '换一个有课的日期再试试',
   unnamedCourse: '未命名课程',
   courseDateNotFound: '这节课在当前浏览周没有日期，无法调课',
   todayDateNotFound: '未获取到今天的日期，请重试',

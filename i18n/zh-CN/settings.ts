@@ -7,7 +7,7 @@ export const settings = {
   privacy: '隐私',
   general: '通用',
   hapticFeedback: '触感反馈',
-  hapticFeedbackHint: '点按或切换时，手机会轻微震动',
+  hapticFeedbackHint: '点击或切换时，手机会轻微震动',
   theme: '外观',
   themeAuto: '跟随系统',
   themeLight: '浅色',

@@ -6,7 +6,7 @@ export const tourGuide = {
     weekContent: '点击周次可跳转到任意一周，也可以左右滑动课表切换。',
     timeColumnTitle: '上课时间',
     timeColumnContent: '每一行是一节课的起止时间。点击时间，即可按学校的作息修改。',
-    courseCellTitle: '课程格操作',
+    courseCellTitle: '查看和移动课程',
     courseCellContent: '点击课程可查看详情，长按拖动可调整时间；点击空白格可在此处添加课程。',
     settingsTitle: '外观与设置',
     settingsContent: '在这里设置学期、背景、配色和皮肤，也可以调整一整天的课程。',

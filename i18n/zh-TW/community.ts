@@ -132,9 +132,9 @@ export const community = {
       days: '{count}天前',
     },
     stats: {
-      likes: '{count}讚',
-      comments: '{count}留言',
-      views: '{count}瀏覽',
+      likes: '{count} 個讚',
+      comments: '{count} 則留言',
+      views: '{count} 次瀏覽',
     },
     kinds: {
       buddy: {

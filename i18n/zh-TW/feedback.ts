@@ -30,7 +30,7 @@ export const feedback = {
   uploadFailed: '上傳失敗',
   submit: '送出',
   submitFeedback: '送出回饋',
-  submitAdaptation: '申請支援',
+  submitAdaptation: '申請支援我的學校',
   submitSuccess: '已送出，謝謝你！',
   submitFailed: '送出失敗，請稍後再試',
   myFeedback: '我的回饋',

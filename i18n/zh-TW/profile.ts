@@ -4,7 +4,7 @@ export const profile = {
   title: '我的',
   editProfile: '編輯個人檔案',
   settings: '設定',
-  settingsDesc: '主題、語言、字型',
+  settingsDesc: '外觀、語言、字型',
   myPosts: '我的貼文',
   myTopics: '我的話題',
   myQA: '我的問答',

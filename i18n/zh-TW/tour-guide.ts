@@ -6,7 +6,7 @@ export const tourGuide = {
     weekContent: '點選週次可跳到任何一週，也可以左右滑動課表。',
     timeColumnTitle: '上課時間',
     timeColumnContent: '每一列是一節課的起訖時間。點選時間，就能依學校作息修改。',
-    courseCellTitle: '操作課程格',
+    courseCellTitle: '查看和移動課程',
     courseCellContent: '點選課程可查看詳情，長按並拖曳可調整時間；點選空白格可在該處新增課程。',
     settingsTitle: '外觀與設定',
     settingsContent: '在這裡設定學期、背景、配色和皮膚，也可以調整一整天的課。',

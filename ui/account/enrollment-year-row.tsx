@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { writesDateSigns } from '@/i18n/languages';
 import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
 import { ValueRow } from '@/ui/import/preview/form';
 import { useLanguage } from '@/ui/providers/language';
@@ -10,12 +11,12 @@ interface EnrollmentYearRowProps {
 }
 
 export function EnrollmentYearRow({ year, onChange }: EnrollmentYearRowProps) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   /** Absent while the wheel is closed. */
   const [turned, turn] = useState<number>();
   const close = () => turn(undefined);
   const years = enrollmentYears(new Date());
-  const labelOf = (one: number) => `${one}${t('time.year')}`;
+  const labelOf = (one: number) => (writesDateSigns(currentLanguage) ? `${one}${t('time.year')}` : `${one}`);
   const shown = turned ?? year ?? years[0];
   return (
     <>

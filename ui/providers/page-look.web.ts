@@ -9,6 +9,7 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
   sheet.textContent = `
     :root { color-scheme: ${isDark ? 'dark' : 'light'}; accent-color: ${theme.brand}; }
     html, body { overscroll-behavior: none; background: ${theme.background}; }
+    :lang(ko) { word-break: keep-all; }
     * { -webkit-tap-highlight-color: transparent; }
     :focus { outline: none; }
     :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {

@@ -63,10 +63,11 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
 
   const turnButton = (by: 1 | -1) => {
     const isLast = week + by < 1 || week + by > weeks;
+    const label = t(by > 0 ? 'schedule.nextWeek' : 'schedule.previousWeek');
     return (
       <Pressable
         testID={by > 0 ? 'next-week' : 'previous-week'}
-        label={`${t(by > 0 ? 'common.next' : 'common.previous')}: ${t('schedule.week', { week: week + by })}`}
+        label={isLast ? label : `${label}: ${t('schedule.week', { week: week + by })}`}
         disabled={isLast}
         onPress={() => turn(by)}
         style={[styles.turn, by > 0 ? styles.next : styles.previous, isLast && styles.last]}

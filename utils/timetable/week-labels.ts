@@ -1,4 +1,4 @@
-import type { LanguageCode } from '@/i18n/languages';
+import { writesDateSigns, type LanguageCode } from '@/i18n/languages';
 import { lookUp } from '@/i18n/lookup';
 import type { Texts } from '@/i18n/texts';
 import { getTableStart, getWeekDaysFromStartDate, getWeekStartDate, type TableCalendar } from './weeks';
@@ -23,8 +23,7 @@ export function getWeekLabels(
 /** The month stands once when both days lie in it. */
 function formatRange(first: Date, last: Date, { time }: Texts, language: LanguageCode): string {
   const isOneMonth = first.getMonth() === last.getMonth();
-  // Chinese, Japanese and Korean write a sign after each number; other languages name the month.
-  if (/^(zh|ja|ko)/.test(language)) {
+  if (writesDateSigns(language)) {
     const monthOf = (date: Date) => `${date.getMonth() + 1}${time.month}`;
     const dayOf = (date: Date) => `${date.getDate()}${time.day}`;
     return `${monthOf(first)}${dayOf(first)}-${isOneMonth ? '' : monthOf(last)}${dayOf(last)}`;
