@@ -284,8 +284,8 @@ async function exportICS(tableId: string, { calendarName, remind, remindSecond, 
     remindSecond: remindSecond?.toString(),
     ...minutes,
   };
-  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { params }));
-  if (typeof calendar !== 'string' || !calendar) throw new Error('ICS 文件内容无效');
+  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { params, responseType: 'text' }));
+  if (typeof calendar !== 'string' || !calendar.includes('BEGIN:VCALENDAR')) throw new Error('ICS 文件内容无效');
   return calendar;
 }
 

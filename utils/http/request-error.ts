@@ -26,9 +26,9 @@ export class RequestError extends Error {
 
   constructor(
     message: string,
-    /** Absent when no reply came. */
+    /** Absent when the server hasn't answered. */
     readonly response?: FailedReply,
-    /** Without a reply: whether the time ran out or no connection could be made. */
+    /** Without an answer: whether the time ran out or the server couldn't be reached. */
     readonly code?: 'ECONNABORTED' | 'ERR_NETWORK',
   ) {
     super(message);

@@ -198,6 +198,40 @@ test('a refusal is a failure, whatever its status', async () => {
   expect(getRequestErrorMessage(failure, 'Failed')).toBe('Failed');
 });
 
+const page = (status: number) => (_: unknown, response: ServerResponse) =>
+  response.writeHead(status, { 'Content-Type': 'text/html' }).end('<h1>Welcome to the café</h1>');
+
+test.each([
+  ['a network’s own page', page(200)],
+  ['its refusal of a guest', page(401)],
+  ['its word that nothing is there', page(404)],
+  ['a list without a reply around it', reply(200, [])],
+  ['a reply for another key', reply(200, { encrypted: true, data: encryptAES({ success: true }, { ...CRYPTO_CONFIG, iv: 'another' }) })],
+])('%s is no answer, and the student stays signed in', async (_, answering) => {
+  answer = answering;
+  const noAnswer = { code: 'ERR_NETWORK', response: undefined };
+  await expect(request.get('/api/x', { silent: true })).rejects.toMatchObject(noAnswer);
+  await expect(request.postWithSSE('/api/x', {}, () => {})).rejects.toMatchObject(noAnswer);
+  expect(dialogs).toEqual([]);
+  await expect(request.get('/api/x')).rejects.toMatchObject(noAnswer);
+  expect(dialogs).toMatchObject([{ message: expect.stringContaining('check your network') }]);
+  expect([openScreen.mock.calls, await tokenManager.getToken()]).toEqual([[], 'first']);
+});
+
+test('a page with news of the server’s own trouble is told as such', async () => {
+  answer = page(502);
+  const trouble = { message: 'Server error. Please try again later.', response: { status: 502 } };
+  await expect(request.get('/api/x')).rejects.toMatchObject(trouble);
+  await expect(request.postWithSSE('/api/x')).rejects.toMatchObject(trouble);
+});
+
+test('a file’s text is an answer where one was asked for', async () => {
+  answer = (_, response) => response.end('BEGIN:VCALENDAR');
+  expect(await request.get('/api/x', { responseType: 'text' })).toBe('BEGIN:VCALENDAR');
+  answer = reply(200, { success: false });
+  await expect(saved(request.get('/api/x', { responseType: 'text' }))).rejects.toThrow();
+});
+
 describe('a streamed reply', () => {
   const frames = [
     'event: start\ndata: {}\n\n',

@@ -1,4 +1,4 @@
-import axios, { type AxiosResponse, isAxiosError } from 'axios';
+import axios, { isAxiosError } from 'axios';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
@@ -7,8 +7,8 @@ import { alertLostConnection, showErrorAlert } from './alerts';
 import { appHeaders } from './app-headers';
 import { encryptAES } from './cipher';
 import { CRYPTO_CONFIG, ENV } from './config';
-import { readReply } from './reply';
-import { type ApiResponse, type FailedReply, noReply, RequestError, serverWords } from './request-error';
+import { isSuccess, readAnswer } from './reply';
+import { type ApiResponse, noReply, RequestError, serverWords } from './request-error';
 import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminalAccountState } from './session';
 import { generateSignatureHeaders } from './signature';
 import { postWithSSE } from './stream';
@@ -25,6 +25,8 @@ export interface RequestOptions {
   timeout?: number;
   /** The body of a DELETE. */
   data?: unknown;
+  /** The answer is a file's text instead of a record. What isn't such a file the caller must tell. */
+  responseType?: 'text';
   /** The client shows no alert of its own for this call. */
   silent?: boolean;
   /** Enciphers the body and signs the call. */
@@ -37,8 +39,8 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 type Reply<Data, Extra> = Promise<ApiResponse<Data> & Extra>;
 
 /**
- * Every call to the API server. It resolves with the reply of any successful status, even when
- * `success` is false in it: `saved` turns such a refusal into a failure.
+ * Every call to the API server. It resolves with what the server answered with a successful status, even when `success`
+ * is false in it: `saved` turns such a refusal into a failure. Anything else in place of an answer has failed.
  */
 export const request = {
   get: <Data = unknown, Extra = unknown>(path: string, options?: RequestOptions) =>
@@ -53,13 +55,14 @@ export const request = {
 };
 
 async function send(method: Method, path: string, body: unknown, options: RequestOptions = {}): Promise<unknown> {
-  const { params, headers, timeout = ENV.timeout, silent = false, encrypt = false } = options;
+  const { params, headers, timeout = ENV.timeout, responseType, silent = false, encrypt = false } = options;
   const known = await introduce(path);
   const sealed = encrypt && body ? seal(method, path, body) : { body };
 
-  let response: AxiosResponse<unknown>;
+  let status: number;
+  let data: ReturnType<typeof readAnswer>;
   try {
-    response = await axios.request({
+    const response = await axios.request<unknown>({
       method,
       url: path,
       baseURL: ENV.apiBaseUrl,
@@ -69,16 +72,16 @@ async function send(method: Method, path: string, body: unknown, options: Reques
       timeout,
       validateStatus: () => true,
     });
+    status = response.status;
+    if (responseType === 'text' && isSuccess(status) && typeof response.data === 'string') return response.data;
+    data = readAnswer(status, response.data);
   } catch (failure) {
-    if (!isAxiosError(failure)) throw failure;
-    if (!silent) alertLostConnection();
-    throw noReply(failure.code === 'ECONNABORTED');
+    const error = isAxiosError(failure) ? noReply(failure.code === 'ECONNABORTED') : failure;
+    if (!silent && error instanceof RequestError) alertLostConnection();
+    throw error;
   }
 
-  const { status } = response;
-  const reply = readReply(response.data);
-  if (status >= 200 && status < 300) return reply;
-  const data = reply as FailedReply['data'];
+  if (isSuccess(status)) return data;
   const error = new RequestError(serverWords(data) ?? translate(describeStatus(status)), { status, data });
   await react(error, silent, known.token);
   throw error;

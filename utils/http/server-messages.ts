@@ -66,7 +66,10 @@ const MESSAGES_WITH_REASON: [RegExp, TextKey][] = [
 ];
 
 /** A message in the student's language; one that isn't known stays as the server wrote it. */
-export function translateServerMessage(message: string): string {
+export function translateServerMessage(message: string): string;
+export function translateServerMessage(message: unknown): string | undefined;
+export function translateServerMessage(message: unknown): string | undefined {
+  if (typeof message !== 'string') return undefined;
   const text = message.trim();
   if (Object.hasOwn(KNOWN_MESSAGES, text)) return translate(KNOWN_MESSAGES[text]);
   for (const [pattern, key] of MESSAGES_WITH_REASON) {
@@ -76,13 +79,13 @@ export function translateServerMessage(message: string): string {
   return message;
 }
 
-/** The same reply, its messages translated. */
-export function patchServerMessages(reply: unknown): unknown {
+/** The reply with its messages translated; the same one when there is nothing to translate. */
+export function patchServerMessages<Reply>(reply: Reply): Reply {
   if (typeof reply !== 'object' || reply === null || Array.isArray(reply)) return reply;
-  const { message, errorMessage } = reply as Partial<ApiResponse>;
-  return {
-    ...reply,
-    ...(typeof message === 'string' && { message: translateServerMessage(message) }),
-    ...(typeof errorMessage === 'string' && { errorMessage: translateServerMessage(errorMessage) }),
-  };
+  const changed = (['message', 'errorMessage'] as const).flatMap((field) => {
+    const told = (reply as Partial<ApiResponse>)[field];
+    const translated = translateServerMessage(told);
+    return translated && translated !== told ? [[field, translated]] : [];
+  });
+  return changed.length ? { ...reply, ...Object.fromEntries(changed) } : reply;
 }

@@ -1,8 +1,9 @@
 import { fetch } from 'expo/fetch';
+import { translate } from '@/i18n/lookup';
 import { freshStamp } from './address';
 import { showErrorAlert } from './alerts';
 import { ENV, getAppChannel } from './config';
-import { readReply } from './reply';
+import { readAnswer } from './reply';
 import { type ApiResponse, noReply, RequestError, serverWords } from './request-error';
 import { patchServerMessages } from './server-messages';
 import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminalAccountState } from './session';
@@ -36,13 +37,14 @@ export async function postWithSSE<Data = unknown>(
     return result as ApiResponse<Data>;
   }
 
-  // What stands between the app and the server may refuse with a page instead of a reply.
-  const received: unknown = response.ok ? await response.json() : await response.json().catch(() => null);
-  const reply = readReply(received) as ApiResponse<Data> | null;
+  const { status } = response;
+  const text = await response.text().catch(() => {
+    throw noReply();
+  });
+  const reply = readAnswer(status, parse(text)) as ApiResponse<Data> | null;
   if (response.ok) return reply as ApiResponse<Data>;
 
-  const { status } = response;
-  const message = serverWords(reply) ?? `HTTP ${status}`;
+  const message = serverWords(reply) ?? (reply ? `HTTP ${status}` : translate('server.request.serverErrorRetry'));
   if (status === 401) {
     await handleExpiredSession(silent, token);
   } else if (status === 403 && isTerminalAccountState(reply?.errorCode)) {
@@ -51,6 +53,15 @@ export async function postWithSSE<Data = unknown>(
     showErrorAlert(message);
   }
   throw new RequestError(message, { status, data: reply });
+}
+
+/** A reply's record, or a page's text. */
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
 }
 
 async function begin(path: string, body: unknown, headers: Record<string, string>) {
@@ -156,7 +167,7 @@ function createEnding() {
         throw new RequestError(data?.message || '解析失败', { data });
       }
       if (!complete) throw new RequestError('SSE 响应格式异常');
-      return complete.data;
+      return readAnswer(200, complete.data);
     },
   };
 }
