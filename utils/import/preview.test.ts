@@ -1,5 +1,6 @@
 import {
   beginOverwriting,
+  changeFields,
   chooseCurrentWeek,
   chooseFirstDay,
   currentWeekOf,
@@ -53,11 +54,33 @@ test('overwriting shows the target’s name and times; a new table gets its own 
   const template = { _id: 'a', name: '冬季作息', nodes: times('08:30') };
   const asNew = offerTemplate(open('2025-09-01'), template);
   const loading = beginOverwriting(asNew, 'other');
-  const loaded = overwriteLoaded(loading, 'table', { tableName: '旧课表', weekStartsOn: 0 }, { timeNodes: times('07:00') });
-  expect(loaded.fields).toEqual({ ...asNew.fields, tableName: '旧课表', weekStartsOn: 0 });
+  const old = { table: { tableName: '旧课表' }, config: { timeNodes: times('07:00') } };
+  const loaded = overwriteLoaded(loading, 'table', old, thursday);
+  expect(loaded.fields).toEqual({ ...asNew.fields, tableName: '旧课表' });
   expect(startOf(loaded)).toBe('07:00');
   expect(stopOverwriting(loaded)).toEqual(asNew);
   expect(startOf(asNew)).toBe('08:30');
+});
+
+const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
+const overwrite = (preview: ReturnType<typeof open>) =>
+  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }, thursday).fields;
+
+test('a replaced table keeps what neither the import nor the student knows of the term', () => {
+  const unknown = openPreview({ fullData: { courseList: [{ id: 1 }] }, maxWeek: 20 });
+  expect(overwrite(unknown)).toEqual(oldTerm);
+  expect(overwrite(changeFields(unknown, { maxWeek: 20 }))).toEqual({ ...oldTerm, maxWeek: 20 });
+
+  const { startDate, semester } = overwrite(open('2025-09-01'));
+  expect([startDate, semester]).toEqual(['2025-08-31', '2025 秋']);
+});
+
+test('the weeks go on until the last class', () => {
+  const meeting = { id: 1, day: 1, startNode: 1, step: 2, startWeek: 1, type: 0 as const };
+  const fullData = { courseList: [{ id: 1 }], schedules: [{ ...meeting, endWeek: 18 }], scheduleConfig: { maxWeek: 16 } };
+  const preview = openPreview({ fullData, maxWeek: 16 });
+  expect(preview.fields.maxWeek).toBe(18);
+  expect(changeFields(preview, { maxWeek: 17 }).fields.maxWeek).toBe(17);
 });
 
 test('the school’s own template doesn’t replace one that the student chose', () => {

@@ -1,4 +1,4 @@
-import type { TableConfig, TimeNode } from '@/api/schedule';
+import type { FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
 import type { TimeNodeTemplate } from '@/api/time-nodes';
 import {
   computeDisplayCurrentWeek,
@@ -10,7 +10,7 @@ import {
 } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
-import type { StandardImport } from './standard-import';
+import { meetingsOf, type StandardImport } from './standard-import';
 
 /** The name and the calendar that the table will have. */
 export interface TableFields {
@@ -21,6 +21,11 @@ export interface TableFields {
   weekStartsOn: number;
   maxWeek: number;
 }
+
+const TERM_FIELDS = ['semester', 'startDate', 'maxWeek'] as const;
+
+/** More weeks than this can't be chosen. */
+export const LONGEST_TERM = 52;
 
 /** The periods that the student takes out, as the import numbers them. */
 export interface RemovedNodes {
@@ -37,6 +42,8 @@ export interface Preview {
   /** As the source gave it. */
   received: StandardImport;
   fields: TableFields;
+  /** What the import or the student says of the term; a table that makes way keeps the rest of its own. */
+  known: readonly (typeof TERM_FIELDS)[number][];
   /** A start date picked by hand stays, whichever week or first day is chosen after it. */
   isStartPicked: boolean;
   removal: RemovedNodes;
@@ -45,20 +52,41 @@ export interface Preview {
   /** Absent while the import becomes a new table. */
   target?: OverwriteTarget;
   /** What the new table would have had, to come back to from overwriting. */
-  asNew?: Pick<Preview, 'fields' | 'template'>;
+  asNew?: Pick<Preview, 'fields' | 'known' | 'template'>;
 }
 
-export const openPreview = ({ fullData, tableName, semesterName, startDate, maxWeek }: ImportPreviewPayload): Preview => ({
-  received: fullData,
-  fields: {
+export function openPreview({ fullData, tableName, semesterName, startDate, maxWeek }: ImportPreviewPayload): Preview {
+  const { scheduleConfig } = fullData;
+  const fields: TableFields = {
     tableName: tableName ?? '',
     semester: semesterName ?? '',
     startDate: formatDate(startDate),
-    weekStartsOn: fullData.scheduleConfig?.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
-    maxWeek: maxWeek ?? 20,
-  },
-  isStartPicked: false,
-  removal: { enabled: false, nodes: [] },
+    weekStartsOn: scheduleConfig?.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
+    maxWeek: coverClasses(maxWeek, fullData),
+  };
+  return {
+    received: fullData,
+    fields,
+    known: TERM_FIELDS.filter((field) => (field === 'maxWeek' ? scheduleConfig?.maxWeek : fields[field])),
+    isStartPicked: false,
+    removal: { enabled: false, nodes: [] },
+  };
+}
+
+/** A class after the last week would never be shown. */
+const coverClasses = (maxWeek: number | null | undefined, timetable: StandardImport): number =>
+  Math.min(LONGEST_TERM, Math.max(maxWeek || 20, ...meetingsOf(timetable).map(({ endWeek }) => Number(endWeek) || 0)));
+
+/** What the student writes or chooses. */
+export const changeFields = (preview: Preview, changes: Partial<TableFields>): Preview => ({
+  ...preview,
+  fields: { ...preview.fields, ...changes },
+  known: TERM_FIELDS.filter((field) => preview.known.includes(field) || field in changes),
+});
+
+export const pickStartDate = (preview: Preview, date: Date): Preview => ({
+  ...changeFields(preview, { startDate: toDateText(date) }),
+  isStartPicked: true,
 });
 
 /** The import as it will be saved, and how many classes the removed periods moved. */
@@ -86,8 +114,7 @@ function startDateFor(week: number, weekStartsOn: number, today: Date): string {
 
 export function chooseCurrentWeek(preview: Preview, week: number, today: Date): Preview {
   if (preview.isStartPicked) return preview;
-  const { fields } = preview;
-  return { ...preview, fields: { ...fields, startDate: startDateFor(week, fields.weekStartsOn, today) } };
+  return changeFields(preview, { startDate: startDateFor(week, preview.fields.weekStartsOn, today) });
 }
 
 /** The current week keeps its number. */
@@ -110,25 +137,31 @@ export function offerTemplate(preview: Preview, template: TimeNodeTemplate): Pre
 export const beginOverwriting = (preview: Preview, id: string): Preview => ({
   ...preview,
   target: { at: 'loading', id },
-  asNew: preview.asNew ?? { fields: preview.fields, template: preview.template },
+  asNew: preview.asNew ?? { fields: preview.fields, known: preview.known, template: preview.template },
 });
 
-/** Name, first day and period times are the target's; term, start date and number of weeks stay the import's. */
-export const overwriteLoaded = (
+/** Name, first day and period times are the target's, and whatever nobody else knows of the term. */
+export function overwriteLoaded(
   preview: Preview,
   id: string,
-  table: { tableName?: string; weekStartsOn?: number | null },
-  config: TableConfig = {},
-): Preview => ({
-  ...preview,
-  fields: {
-    ...preview.fields,
-    tableName: table.tableName ?? '',
-    weekStartsOn: table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
-  },
-  template: undefined,
-  target: { at: 'loaded', id, config },
-});
+  { table, config = {} }: Pick<FullSchedule, 'table' | 'config'>,
+  today: Date,
+): Preview {
+  const { known, received } = preview;
+  const { fields } = chooseFirstDay(preview, table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON, today);
+  return {
+    ...preview,
+    fields: {
+      tableName: table.tableName ?? '',
+      semester: known.includes('semester') ? fields.semester : (table.semester ?? ''),
+      startDate: known.includes('startDate') ? fields.startDate : formatDate(table.startDate),
+      weekStartsOn: fields.weekStartsOn,
+      maxWeek: known.includes('maxWeek') ? fields.maxWeek : coverClasses(table.maxWeek, received),
+    },
+    template: undefined,
+    target: { at: 'loaded', id, config },
+  };
+}
 
 export const stopOverwriting = (preview: Preview): Preview => ({
   ...preview,

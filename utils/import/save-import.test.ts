@@ -56,8 +56,8 @@ test('a new table looks like the last one, but has its own term and note', async
 });
 
 async function overwrite(changes: Partial<Preview> = {}) {
-  const { table, config } = (await scheduleApi.getFullSchedule(oldTable)).data;
-  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, table, config);
+  const { data } = await scheduleApi.getFullSchedule(oldTable);
+  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, data, new Date());
   return saveImport({ ...loaded, ...changes }, 'parse');
 }
 
@@ -73,6 +73,7 @@ test('overwriting replaces courses, term and note and keeps the other settings',
   expect(after.scheduleConfig).toMatchObject({
     tableName: before.scheduleConfig.tableName,
     semester: '2026 春',
+    startDate: before.scheduleConfig.startDate,
     courseItemHeight: 72,
     note: '',
   });

@@ -2,8 +2,16 @@ import { useState } from 'react';
 import type { TextKey } from '@/i18n/texts';
 import { DatePickerModal } from '@/ui/controls/date-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
-import { chooseCurrentWeek, chooseFirstDay, currentWeekOf, type TableFields } from '@/utils/import/preview';
-import { parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
+import {
+  changeFields,
+  chooseCurrentWeek,
+  chooseFirstDay,
+  currentWeekOf,
+  LONGEST_TERM,
+  pickStartDate,
+  type TableFields,
+} from '@/utils/import/preview';
+import { parseLocalDateString } from '@/utils/timetable/weeks';
 import { Section, TextRow, ValueRow, WheelRow, type CardProps } from './form';
 
 const DAYS: readonly TextKey[] = [
@@ -17,7 +25,6 @@ const DAYS: readonly TextKey[] = [
 ];
 
 const FIRST_YEAR = 1971;
-const LONGEST_TERM = 52;
 
 /** Name, term and weeks of the table. Start date, current week and first day always agree. */
 export function BasicSettings({ preview, change }: CardProps) {
@@ -25,8 +32,7 @@ export function BasicSettings({ preview, change }: CardProps) {
   const [picksDate, setPicksDate] = useState(false);
   const { fields } = preview;
   const { tableName, semester, startDate, weekStartsOn, maxWeek } = fields;
-  const set = (part: Partial<TableFields>) =>
-    change((before) => ({ ...before, fields: { ...before.fields, ...part } }));
+  const set = (part: Partial<TableFields>) => change((before) => changeFields(before, part));
 
   const today = new Date();
   const start = parseLocalDateString(startDate);
@@ -95,13 +101,7 @@ export function BasicSettings({ preview, change }: CardProps) {
         firstYear={FIRST_YEAR}
         lastDate={new Date(today.getFullYear() + 10, 11, 31)}
         onClose={() => setPicksDate(false)}
-        onChoose={(date) =>
-          change((before) => ({
-            ...before,
-            isStartPicked: true,
-            fields: { ...before.fields, startDate: toDateText(date) },
-          }))
-        }
+        onChoose={(date) => change((before) => pickStartDate(before, date))}
       />
     </Section>
   );

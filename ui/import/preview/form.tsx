@@ -76,19 +76,19 @@ interface ValueRowProps {
 }
 
 export function ValueRow({ label, hint, value, placeholder, disabled, last, onPress }: ValueRowProps) {
-  const { isChinese } = useLanguage();
+  const { currentLanguage } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable
-      label={`${label}, ${value || placeholder}`}
+      label={[label, value || placeholder].filter(Boolean).join(', ')}
       disabled={disabled}
       onPress={onPress}
       style={[styles.row, styles.valueRow, !last && styles.divided]}
     >
       <Text style={[styles.label, styles.valueLabel]}>
         {label}
-        {hint && <Text style={styles.hint}>{isChinese ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
+        {hint && <Text style={styles.hint}>{/^(zh|ja)/.test(currentLanguage) ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
       </Text>
       <Text style={[styles.value, !value && styles.placeholder]}>{value || placeholder}</Text>
       <Ionicons name="chevron-forward" size={16} color={theme.textHint} />

@@ -55,7 +55,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
     try {
       const { data } = await run.still(saved(scheduleApi.getFullSchedule(id, { silent: true })));
       if (!data?.table) throw new Error(t('schedule.import.overwriteTargetLoadFailed'));
-      change((before) => overwriteLoaded(before, id, data.table, data.config));
+      change((before) => overwriteLoaded(before, id, data, new Date()));
     } catch (error) {
       change((before) => ({ ...before, target: { at: 'failed', id } }));
       tellFailure(error);
