@@ -2,7 +2,7 @@ import { enUS } from './en-US';
 import type { TextKey, TextParams, Texts } from './texts';
 
 /** Reads a dotted key in a table. A key that ends at no text answers with itself, so a fault shows. */
-export function lookUp(table: Texts, key: string, params?: TextParams): string {
+export function getNestedValue(table: Texts, key: string, params?: TextParams): string {
   let node: unknown = table;
   for (const segment of key.split('.')) {
     node = isRecord(node) && Object.hasOwn(node, segment) ? node[segment] : undefined;
@@ -28,4 +28,4 @@ export function setCurrentTable(table: Texts) {
 }
 
 /** A text in the current language, for code that is no screen. Screens take `t` from `useLanguage`. */
-export const translate = (key: TextKey, params?: TextParams): string => lookUp(currentTable, key, params);
+export const translate = (key: TextKey, params?: TextParams): string => getNestedValue(currentTable, key, params);

@@ -1,4 +1,4 @@
-import { nearestLanguage } from './device-language';
+import { getSystemLanguage } from './device-language';
 import { collectRemoteTextForSearch, resolveRemoteArray, resolveRemoteText } from './remote-text';
 
 test.each([
@@ -13,7 +13,7 @@ test.each([
   ['constructor', 'en-US'],
   ['', 'en-US'],
 ])('a device that speaks "%s" gets %s', (tag, language) => {
-  expect(nearestLanguage(tag)).toBe(language);
+  expect(getSystemLanguage([{ languageTag: tag }])).toBe(language);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { LANGUAGES, type LanguageCode } from './languages';
-import { lookUp } from './lookup';
+import { getNestedValue } from './lookup';
 import { loadTable } from './tables';
 
 type Node = string | readonly string[] | { readonly [name: string]: Node };
@@ -66,14 +66,14 @@ describe('looking up a text', () => {
       'Parse code must return object { scheduleConfig, courses }',
     ],
   ])('%s', async (_, key, params, expected) => {
-    expect(lookUp(await loadTable('en-US'), key, params)).toBe(expected);
+    expect(getNestedValue(await loadTable('en-US'), key, params)).toBe(expected);
   });
 
   test.each(['common', 'schedule.dayNames', 'grade.ranking.dorm', 'common.constructor'])(
     'answers %s, which is no text, with the key itself',
     async (key) => {
       const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
-      expect(lookUp(await loadTable('en-US'), key)).toBe(key);
+      expect(getNestedValue(await loadTable('en-US'), key)).toBe(key);
       expect(warn).toHaveBeenCalledWith(`Translation key not found: ${key}`);
       warn.mockRestore();
     },

@@ -19,7 +19,7 @@ export const profileComplete = {
   schoolPlaceholder: 'Choisissez votre établissement',
   saveSuccess: 'Profil enregistré',
   saveFailed: "Échec de l'enregistrement, veuillez réessayer",
-  confirmExitMessage: "Votre profil n'est pas terminé. Quitter et revenir à la page de connexion ?",
+  confirmExitMessage: "Votre profil n'est pas terminé. Quitter et revenir à la page de connexion ?",
   nicknameRequired: "Saisissez d'abord votre pseudo",
   schoolRequired: "Choisissez d'abord votre établissement",
   uploadNetworkError: 'Erreur réseau, vérifiez votre connexion',

@@ -60,7 +60,7 @@ export const settings = {
   showExplorePageHint: "Retire l'onglet Efficacite de la barre du bas",
   cache: 'Vider le cache',
   cacheCleared: 'Cache vidé',
-  clearCacheConfirm: 'Voulez-vous vraiment effacer {size} de cache ?',
+  clearCacheConfirm: 'Voulez-vous vraiment effacer {size} de cache ?',
   version: 'Version',
   checkUpdate: 'Mises à jour',
   currentLatest: 'Vous avez la dernière version',

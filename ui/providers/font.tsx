@@ -3,7 +3,7 @@ import type { TextKey } from '@/i18n/texts';
 import {
   clearRuntimeCustomFonts,
   getLoadedRuntimeCustomFonts,
-  loadSingleCustomFont,
+  loadRuntimeCustomFonts,
   type RuntimeFontFamily,
 } from '@/utils/shell/fonts';
 import { createRuns } from '@/utils/shell/runs';
@@ -66,10 +66,10 @@ export function FontProvider({ children }: { children: ReactNode }) {
 
   async function prepare(family: RuntimeFontFamily): Promise<boolean> {
     setPreparing(true);
-    const isLoaded = await loadSingleCustomFont(family);
+    const [ready] = await loadRuntimeCustomFonts([family]);
     setLoaded(getLoadedRuntimeCustomFonts());
     setPreparing(false);
-    return isLoaded;
+    return ready === family;
   }
 
   useEffect(() => {

@@ -1,8 +1,8 @@
 import { useLocales } from 'expo-localization';
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
-import { nearestLanguage } from '@/i18n/device-language';
+import { getSystemLanguage } from '@/i18n/device-language';
 import { DEFAULT_LANGUAGE, isLanguageCode, LANGUAGES, type LanguageCode, type LanguageMode } from '@/i18n/languages';
-import { lookUp, setCurrentTable, translate } from '@/i18n/lookup';
+import { getNestedValue, setCurrentTable, translate } from '@/i18n/lookup';
 import { loadTable } from '@/i18n/tables';
 import type { TextKey, TextParams, Texts } from '@/i18n/texts';
 import { setWidgetLanguageCode } from '@/modules/timetable-widgets';
@@ -38,8 +38,8 @@ const widgetCodes: Record<LanguageCode, string> = {
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const [mode, setMode] = useState<LanguageMode>();
   const [spoken, speak] = useState<{ language: LanguageCode; table: Texts }>();
-  const [device] = useLocales();
-  const wanted = mode === 'auto' ? nearestLanguage(device?.languageTag ?? '') : mode;
+  const locales = useLocales();
+  const wanted = mode === 'auto' ? getSystemLanguage(locales) : mode;
 
   useEffect(() => {
     stored.languageMode
@@ -91,7 +91,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
         translations: spoken.table,
         languages: LANGUAGES,
         setLanguageMode,
-        t: (key, params) => lookUp(spoken.table, key, params),
+        t: (key, params) => getNestedValue(spoken.table, key, params),
         isChinese: spoken.language.startsWith('zh'),
       }}
     >

@@ -1,4 +1,4 @@
-import { lookUp } from '@/i18n/lookup';
+import { getNestedValue } from '@/i18n/lookup';
 import type { Texts } from '@/i18n/texts';
 import { getBreakBetween } from '@/utils/timetable/breaks';
 import type { UserSettings } from '@/utils/timetable/display-settings';
@@ -71,7 +71,7 @@ export function createGrid({ timeSlots, settings, hasCourses, isDark, translatio
       shortDays: schedule.dayNames,
       notThisWeek: schedule.notThisWeekLabel,
       adjusted: schedule.adjustment.adjusted,
-      week: (week) => lookUp(translations, 'schedule.week', { week }),
+      week: (week) => getNestedValue(translations, 'schedule.week', { week }),
     },
   };
 }

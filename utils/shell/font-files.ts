@@ -10,10 +10,15 @@ const directory = () => new Directory(Paths.document, 'custom-fonts');
 
 /** Gives the texts a font, from the file on the phone or else from the first source that has it. */
 export async function registerFont(family: string, fileName: string, sources: string[]) {
+  const file = await ensureFontFile(family, fileName, sources);
+  await loadAsync({ [family]: file.uri });
+}
+
+async function ensureFontFile(family: string, fileName: string, sources: string[]): Promise<File> {
   directory().create({ intermediates: true, idempotent: true });
   const file = new File(directory(), fileName);
   if (!isFont(file)) await fetchFont(family, file, sources);
-  await loadAsync({ [family]: file.uri });
+  return file;
 }
 
 const isFont = (file: File) => file.exists && file.size >= SMALLEST_FONT;

@@ -42,6 +42,14 @@ export function loadSingleCustomFont(family: RuntimeFontFamily): Promise<boolean
   return load;
 }
 
+/** Those of the named fonts that are ready afterwards. */
+export async function loadRuntimeCustomFonts(
+  families = Object.keys(runtimeFonts) as RuntimeFontFamily[],
+): Promise<RuntimeFontFamily[]> {
+  await Promise.all(families.map(loadSingleCustomFont));
+  return families.filter((family) => loaded.has(family));
+}
+
 /** The font's own address comes last: the mirrors are nearer to most students. */
 function sourcesOf(address: string): string[] {
   if (!address) return [];

@@ -1,4 +1,4 @@
-import { lookUp } from '@/i18n/lookup';
+import { getNestedValue } from '@/i18n/lookup';
 import type { TextKey, TextParams, Texts } from '@/i18n/texts';
 import { formatCourseWeekRange, getCourseMergeKey, getCourseTime, type DisplayCourse } from './courses';
 import type { OtherWeekDisplayMode } from './display-settings';
@@ -37,7 +37,7 @@ export function buildCourseDetailEntries(
   timeSlots: readonly TimeSlot[],
   texts: Texts,
 ): CourseDetailEntry[] {
-  const t = (key: TextKey, params?: TextParams) => lookUp(texts, key, params);
+  const t = (key: TextKey, params?: TextParams) => getNestedValue(texts, key, params);
   const meetings = courses.filter(
     (one) =>
       one.day === course.day &&

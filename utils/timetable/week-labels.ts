@@ -1,5 +1,5 @@
 import { writesDateSigns, type LanguageCode } from '@/i18n/languages';
-import { lookUp } from '@/i18n/lookup';
+import { getNestedValue } from '@/i18n/lookup';
 import type { Texts } from '@/i18n/texts';
 import { getTableStart, getWeekDaysFromStartDate, getWeekStartDate, type TableCalendar } from './weeks';
 
@@ -16,7 +16,7 @@ export function getWeekLabels(
     const week = index + 1;
     const days = getWeekDaysFromStartDate(getWeekStartDate(week, start));
     const range = formatRange(days[0].fullDate, days[6].fullDate, texts, language);
-    return { value: week, label: `${lookUp(texts, 'schedule.week', { week })} (${range})` };
+    return { value: week, label: `${getNestedValue(texts, 'schedule.week', { week })} (${range})` };
   });
 }
 
