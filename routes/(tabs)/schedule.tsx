@@ -5,17 +5,18 @@ import { ScheduleBackground } from '@/ui/timetable/tab/background';
 import { EmptyHint } from '@/ui/timetable/tab/empty-hint';
 import { ScheduleHeader } from '@/ui/timetable/tab/header';
 import { ScheduleOverlays } from '@/ui/timetable/tab/overlays';
-import { ThisWeekButton } from '@/ui/timetable/tab/this-week-button';
+import { schedule } from '@/ui/timetable/tab/state';
+import { BackToThisWeek } from '@/ui/timetable/tab/this-week-button';
 import { Timetable } from '@/ui/timetable/tab/timetable';
 import { useAdvocacyPrompt } from '@/ui/timetable/tab/use-advocacy-prompt';
-import { useClock } from '@/ui/timetable/tab/use-clock';
 import { useScheduleLoading } from '@/ui/timetable/tab/use-schedule-loading';
 import { useScheduleTour } from '@/ui/timetable/tab/use-schedule-tour';
 import { useWidgetSync } from '@/ui/timetable/tab/use-widget-sync';
+import { useClock } from '@/ui/timetable/use-clock';
 
 export default function ScheduleScreen() {
   useScheduleLoading();
-  useClock();
+  useClock(schedule.set);
   useWidgetSync();
   useScheduleTour();
   useAdvocacyPrompt();
@@ -25,7 +26,7 @@ export default function ScheduleScreen() {
       <View style={{ flex: 1, paddingTop: useStableTopInset() }}>
         <ScheduleHeader />
         <Timetable />
-        <ThisWeekButton />
+        <BackToThisWeek />
         <EmptyHint />
       </View>
     </AndroidTabBlurTarget>

@@ -18,7 +18,8 @@ interface DayGridProps extends GridHandlers {
   days: readonly WeekDay[];
   /** The cards of each day. */
   columns: readonly (readonly PlacedSegment[])[];
-  onSelect: SelectCell;
+  /** Chooses a free cell. */
+  onSelect?: SelectCell;
 }
 
 /** The days of a week side by side with their cards, which can be tapped and dragged. */
@@ -31,7 +32,7 @@ export function DayGrid({ week, grid, days, columns, onCoursePress, onCourseDrop
 
   /** Cards with clock times of their own stay where they are. */
   const draggable = columns.map((cards) =>
-    cards.filter(({ segment }) => !segment.course.ownTime).map(({ segment, top }) => [top, top + segment.renderHeight]),
+    cards.filter(({ segment }) => onCourseDrop && !segment.course.ownTime).map(({ segment, top }) => [top, top + segment.renderHeight]),
   );
   function canLift({ x, y, width }: GridPoint) {
     'worklet';
@@ -51,13 +52,13 @@ export function DayGrid({ week, grid, days, columns, onCoursePress, onCourseDrop
     if (isTaken) return;
     const cell = { day: days[columnAt(point)].weekDay1To7, slotIndex };
     // With one cell chosen, a tap on another only lets go of it.
-    onSelect((chosen) => (chosen ? undefined : cell));
+    onSelect?.((chosen) => (chosen ? undefined : cell));
   }
 
   function lift(point: GridPoint) {
     const card = cardAt(point);
     if (!card) return;
-    onSelect(undefined);
+    onSelect?.(undefined);
     setLifted({ segment: card.segment, column: columnAt(point), pitch: point.width / days.length });
     void triggerImpactHaptic(ImpactFeedbackStyle.Medium);
   }
@@ -67,7 +68,7 @@ export function DayGrid({ week, grid, days, columns, onCoursePress, onCourseDrop
     setLifted(undefined);
     if (!shift) return;
     const target = resolveDropTarget(lifted, shift, days.length, grid.rows);
-    onCourseDrop(
+    onCourseDrop?.(
       lifted.segment.course,
       week,
       target && { day: days[target.column].weekDay1To7, slotIndex: target.row },

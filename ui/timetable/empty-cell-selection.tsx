@@ -49,7 +49,7 @@ export function FreeCell({ days, index, grid }: FreeCellProps) {
         handleSide={column === days.length - 1 ? 'left' : 'right'}
         onSubmit={(startOffset, duration) => {
           select(undefined);
-          addCourse({ day: cell.day, startNode: cell.slotIndex + startOffset + 1, step: duration });
+          addCourse?.({ day: cell.day, startNode: cell.slotIndex + startOffset + 1, step: duration });
         }}
       />
     </View>

@@ -19,8 +19,8 @@ export interface FreePeriods {
 export interface GridHandlers {
   /** `overlapping` holds every course that lies under the card or over it, itself included. */
   onCoursePress: (course: DisplayCourse, week: number, overlapping: readonly DisplayCourse[]) => void;
-  /** The card was dragged and let go, on a cell or beside all of them. */
-  onCourseDrop: (course: DisplayCourse, week: number, target: GridCell | undefined) => void;
+  /** The card was dragged and let go, on a cell or beside all of them. Without it cards stay where they are. */
+  onCourseDrop?: (course: DisplayCourse, week: number, target: GridCell | undefined) => void;
 }
 
 /*
@@ -35,11 +35,11 @@ export type SelectCell = Dispatch<SetStateAction<GridCell | undefined>>;
 interface Selection {
   cell?: GridCell;
   select: SelectCell;
-  addCourse: (periods: FreePeriods) => void;
+  addCourse?: (periods: FreePeriods) => void;
 }
 
 /** The free cell that was tapped. It stays chosen in the other weeks too, wherever it is free. */
-export const SelectionContext = createContext<Selection>({ select: () => {}, addCourse: () => {} });
+export const SelectionContext = createContext<Selection>({ select: () => {} });
 
 interface Refresh {
   /** The week that was pulled down and still waits. */

@@ -8,7 +8,7 @@ export const TIME_COLUMN_WIDTH = 40;
 interface TimeSlotColumnProps {
   grid: Grid;
   label: string;
-  onPress: () => void;
+  onPress?: () => void;
 }
 
 /** The class periods with their clock times, at the left of a week. A press anywhere leads to their settings. */
@@ -17,8 +17,8 @@ export function TimeSlotColumn({ grid, label, onPress }: TimeSlotColumnProps) {
   const compact = isCompact(rows.rowHeight);
   const look = [{ color: colors.header.secondary }, colors.secondaryHeaderShadow];
   const times = [styles.times, compact && styles.compactTimes, look];
-  return (
-    <Pressable label={label} onPress={onPress} style={styles.column}>
+  const cells = (
+    <>
       {timeSlots.map(({ start, end }, row) => (
         <PlainView key={row} style={[styles.cell, { top: rows.tops[row], height: rows.rowHeight }]}>
           {!!start && (
@@ -34,7 +34,14 @@ export function TimeSlotColumn({ grid, label, onPress }: TimeSlotColumnProps) {
           <PlainText style={times}>{[start, end].filter(Boolean).join('\n')}</PlainText>
         </PlainView>
       ))}
+    </>
+  );
+  return onPress ? (
+    <Pressable label={label} onPress={onPress} style={styles.column}>
+      {cells}
     </Pressable>
+  ) : (
+    <PlainView style={styles.column}>{cells}</PlainView>
   );
 }
 

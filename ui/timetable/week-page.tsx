@@ -35,9 +35,9 @@ interface WeekPageProps extends GridHandlers {
   /** The week after which "still meets later" begins. */
   statusWeek: number;
   bottomSpace: number;
-  onSelect: SelectCell;
-  onTimeColumnPress: () => void;
-  onTableNotePress: () => void;
+  onSelect?: SelectCell;
+  onTimeColumnPress?: () => void;
+  onTableNotePress?: () => void;
 }
 
 /** One week: its days stay at the top while the grid below them scrolls. */
@@ -92,7 +92,7 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
           </PlainView>
           <CurrentTimeLine days={shownDays} grid={grid} />
         </PlainView>
-        {settings.showTableNote !== false && <TableNote grid={grid} onPress={onTableNotePress} />}
+        {onTableNotePress && settings.showTableNote !== false && <TableNote grid={grid} onPress={onTableNotePress} />}
       </PageScroll>
     </PlainView>
   );

@@ -5,6 +5,7 @@ import { useTheme } from '@/ui/providers/theme';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import type { DisplayCourse } from '@/utils/timetable/courses';
+import type { Clock } from '@/utils/timetable/current-time';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { isInWeekRange } from '@/utils/timetable/visibility';
@@ -34,12 +35,17 @@ export interface PendingMove extends Pick<GridCell, 'day'> {
   slot: number;
 }
 
+/** The same for every week, or told week by week. */
+type Courses = readonly DisplayCourse[] | ((week: number) => readonly DisplayCourse[]);
+
+const coursesOf = (courses: Courses, week: number) => (typeof courses === 'function' ? courses(week) : courses);
+
 /**
  * All records and callbacks should keep their identity as long as nothing changes: a page is drawn again only when
  * one of them is new. `today` and `minute` may change at will, they only move the marks of the current time.
  */
-export interface WeekPagerProps extends GridHandlers {
-  courses: readonly DisplayCourse[];
+export interface WeekPagerProps extends GridHandlers, Clock {
+  courses: Courses;
   timeSlots: readonly TimeSlot[];
   /** When the table's weeks begin. */
   startDate?: string | null;
@@ -53,16 +59,14 @@ export interface WeekPagerProps extends GridHandlers {
   onWeekChange: (week: number) => void;
   /** Today's week, below 1 before the semester and above the last week after it; 1 without a start date. */
   statusWeek: number;
-  /** "2025-09-08" */
-  today: string;
-  /** Minutes since midnight. */
-  minute: number;
 
   pendingMove?: PendingMove;
-  /** Free periods were chosen for a new course. */
-  onAddCourse: (periods: FreePeriods) => void;
-  onTimeColumnPress: () => void;
-  onTableNotePress: () => void;
+  /** Free periods were chosen for a new course. Without it none can be chosen. */
+  onAddCourse?: (periods: FreePeriods) => void;
+  /** Without it the times are no button. */
+  onTimeColumnPress?: () => void;
+  /** Without it there is no note below the grid. */
+  onTableNotePress?: () => void;
 
   refreshing: boolean;
   onRefresh: () => void;
@@ -91,7 +95,7 @@ export function WeekPager(props: WeekPagerProps) {
   const [cell, select] = useState<GridCell>();
   const [pulledWeek, setPulledWeek] = useState<number>();
 
-  const hasCourses = courses.length > 0;
+  const hasCourses = typeof courses === 'function' || courses.length > 0;
   const grid = useMemo(
     () => createGrid({ timeSlots, settings, hasCourses, isDark, translations }),
     [timeSlots, settings, hasCourses, isDark, translations],
@@ -100,7 +104,10 @@ export function WeekPager(props: WeekPagerProps) {
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
   }, [week, hasCourses]);
-  const movedCourses = useMemo(() => placeMovedCourse(courses, pendingMove), [courses, pendingMove]);
+  const movedCourses = useMemo(
+    () => pendingMove && placeMovedCourse(coursesOf(courses, pendingMove.week), pendingMove),
+    [courses, pendingMove],
+  );
 
   return (
     <ClockContext value={{ today, minute }}>
@@ -127,14 +134,14 @@ export function WeekPager(props: WeekPagerProps) {
                     <WeekPage
                       week={one}
                       drawnDays={drawnDaysOf(one)}
-                      courses={one === pendingMove?.week ? movedCourses : courses}
+                      courses={(one === pendingMove?.week && movedCourses) || coursesOf(courses, one)}
                       grid={grid}
                       tableStart={tableStart}
                       statusWeek={props.statusWeek}
                       bottomSpace={props.bottomSpace}
                       onCoursePress={props.onCoursePress}
                       onCourseDrop={props.onCourseDrop}
-                      onSelect={select}
+                      onSelect={onAddCourse && select}
                       onTimeColumnPress={props.onTimeColumnPress}
                       onTableNotePress={props.onTableNotePress}
                     />
@@ -187,8 +194,7 @@ function useDrawnDays(week: number, maxWeek: number): (week: number) => number {
 }
 
 /** The courses with one of them where it was dropped. */
-function placeMovedCourse(courses: readonly DisplayCourse[], move: PendingMove | undefined): readonly DisplayCourse[] {
-  if (!move) return courses;
+function placeMovedCourse(courses: readonly DisplayCourse[], move: PendingMove): readonly DisplayCourse[] {
   const { scheduleId, week, day, slot } = move;
   return courses.map((course) =>
     (course.sourceScheduleId || course.id) === scheduleId && isInWeekRange(course, week)

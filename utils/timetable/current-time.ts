@@ -1,5 +1,18 @@
 import { clockMinutes } from './breaks';
 import type { GridGeometry } from './geometry';
+import { toDateText } from './weeks';
+
+export interface Clock {
+  /** "2025-09-08" */
+  today: string;
+  /** Minutes since midnight. */
+  minute: number;
+}
+
+export const readClock = (now = new Date()): Clock => ({
+  today: toDateText(now),
+  minute: now.getHours() * 60 + now.getMinutes(),
+});
 
 /** The morning study above the first row. */
 interface MorningStudy {

@@ -1,13 +1,12 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { TextKey } from '@/i18n/texts';
 import type { IconName } from '@/ui/controls/button';
 import { Pressable } from '@/ui/controls/pressable';
-import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { TourElement, useTourGuideContext } from '@/ui/shell/tour-guide';
+import { WeekTitle } from '@/ui/timetable/week-title';
 import { ensureScheduleAccess } from './access';
 import { addCourse } from './course-editor';
 import { HEADER_HEIGHT } from './header-card';
@@ -19,13 +18,19 @@ import { titleSize } from './week-jump';
 
 export function ScheduleHeader() {
   const isReady = useSchedule((state) => state.isReady);
+  const week = useSchedule((state) => state.week);
+  const colors = useTableColors();
   const isImporting = useSchedule((state) => state.isImporting);
   const { isActive: isTourShown } = useTourGuideContext();
   const settingsButton = useRef<View>(null);
 
   return (
     <View style={styles.bar}>
-      {isReady && <WeekTitle />}
+      {isReady && (
+        <TourElement elementId="schedule_week">
+          <WeekTitle week={week} colors={colors} size={titleSize} onPress={() => openOverlay({ name: 'weeks' })} />
+        </TourElement>
+      )}
       <TableTitle />
       {hasOverlay('settings') && (
         <Action
@@ -66,30 +71,6 @@ export function ScheduleHeader() {
   );
 }
 
-function WeekTitle() {
-  const { t } = useLanguage();
-  const { header, headerShadow, secondaryHeaderShadow } = useTableColors();
-  const week = useSchedule((state) => state.week);
-  const size = useAnimatedStyle(() => ({ opacity: titleSize.get(), transform: [{ scale: titleSize.get() }] }));
-  const title = t('schedule.week', { week });
-  return (
-    <TourElement elementId="schedule_week">
-      <Pressable
-        label={`${title}, ${t('schedule.selectWeek')}`}
-        style={styles.week}
-        onPress={() => openOverlay({ name: 'weeks' })}
-      >
-        <Animated.View style={size}>
-          <Text numberOfLines={1} style={[styles.weekText, { color: header.primary }, headerShadow]}>
-            {title}
-          </Text>
-        </Animated.View>
-        <Ionicons name="caret-down" size={12} color={header.secondary} style={secondaryHeaderShadow} />
-      </Pressable>
-    </TourElement>
-  );
-}
-
 interface ActionProps {
   /** How the guided tour calls it. */
   name: string;
@@ -118,7 +99,5 @@ function Action({ name, icon, text, busy = false, onPress, ref }: ActionProps) {
 
 const styles = StyleSheet.create({
   bar: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8 },
-  week: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 7 },
-  weekText: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
   action: { width: 36, height: HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
 });

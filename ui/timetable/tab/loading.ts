@@ -6,13 +6,14 @@ import { markTimetableChanged, readTimetable, toTableMeta, type ScheduleViewConf
 import { createRuns } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
 import { convertCoursesData } from '@/utils/timetable/courses';
+import { readClock } from '@/utils/timetable/current-time';
 import { normalizeUserSettings, pickDisplaySettings } from '@/utils/timetable/display-settings';
 import { keepUnchanged } from '@/utils/timetable/keep-unchanged';
 import { fetchTimetable, findCurrentTableId, findOrCreateCurrentTableId, keepLoadedTimetable } from '@/utils/timetable/loading';
 import { getDefaultTimeNodes, parseTimeNodesToSlots } from '@/utils/timetable/periods';
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
-import { getThisWeek, readClock, schedule } from './state';
+import { getThisWeek, schedule } from './state';
 
 /** Only the newest load may change what is shown and what the phone keeps. */
 const loads = createRuns();

@@ -3,10 +3,11 @@ import type { TableMeta } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import type { AdjustmentDraft } from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
+import { readClock, type Clock } from '@/utils/timetable/current-time';
 import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import { normalizeUserSettings, type UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
-import { computeActualCurrentWeek, computeDisplayCurrentWeek, parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
+import { computeActualCurrentWeek, computeDisplayCurrentWeek, parseLocalDateString } from '@/utils/timetable/weeks';
 
 /** What can lie over the timetable, each with what it must be told. One lies there at a time. */
 export interface Overlays {
@@ -31,7 +32,7 @@ export type OverlayName = keyof Overlays;
 type OpenOverlay = { [Name in OverlayName]: { name: Name } & Overlays[Name] }[OverlayName];
 
 /** What the parts of the Schedule tab share. */
-export interface ScheduleState {
+export interface ScheduleState extends Clock {
   /** The table that is shown, and that every action is about. */
   tableId?: string;
   /** Its name and calendar. */
@@ -53,21 +54,11 @@ export interface ScheduleState {
 
   /** The week that is seen. */
   week: number;
-  /** "2025-09-08" */
-  today: string;
-  /** Minutes since midnight. */
-  minute: number;
-
   /** A class that was dropped elsewhere, while the student chooses for which weeks. */
   pendingMove?: PendingMove;
   /** The menu, sheet or form that lies over the timetable. */
   overlay?: OpenOverlay;
 }
-
-export const readClock = (now = new Date()) => ({
-  today: toDateText(now),
-  minute: now.getHours() * 60 + now.getMinutes(),
-});
 
 const createState = (): ScheduleState => ({
   table: {},

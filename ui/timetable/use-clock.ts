@@ -1,16 +1,15 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
-import { readClock, schedule } from './state';
+import { readClock, type Clock } from '@/utils/timetable/current-time';
 
-/** Moves the timetable's clock with every whole minute, as long as somebody can see it. */
-export function useClock() {
+/** Tells the time at once and at every whole minute, as long as somebody can see the app. */
+export function useClock(onTick: (clock: Clock) => void) {
+  const tell = useEffectEvent(onTick);
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     function tick() {
       const now = new Date();
-      const { today, minute } = readClock(now);
-      const shown = schedule.get();
-      if (shown.minute !== minute || shown.today !== today) schedule.set({ today, minute });
+      tell(readClock(now));
       timer = setTimeout(tick, 60_000 - (now.getTime() % 60_000));
     }
     function run(state: string) {
