@@ -1,4 +1,5 @@
-import { putFile } from '@/utils/http/put-file';
+import { putFile } from '@/utils/files/local-files';
+import { fileNameFromUri } from '@/utils/files/open-files';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
 import { serverWords } from '@/utils/http/request-error';
 import { buildSettings } from '@/utils/shell/build-settings';
@@ -44,6 +45,15 @@ async function uploadFileDirectly(
   }
 }
 
+/** Uploads what was picked one after another; a file that fails doesn't stop the next. */
+export async function uploadPickedFiles<File extends PickedFile>(
+  files: File[],
+  type: UploadType,
+  onResult: (result: UploadResult, file: File) => void,
+): Promise<void> {
+  for (const file of files) onResult(await uploadFileDirectly(file.uri, type, getFileExtension(file)), file);
+}
+
 export function putSignedFile(uri: string, { cosHost, cosKey, authorization, sessionToken }: UploadPutSign) {
   const key = encodeURIComponent(cosKey).replaceAll('%2F', '/');
   return putFile(uri, `${buildSettings.storageScheme}://${cosHost}/${key}`, {
@@ -78,7 +88,7 @@ export interface PickedFile {
 
 /** From the file's name, or from its kind when the name tells nothing. */
 export function getFileExtension({ uri, fileName, mimeType }: PickedFile, otherwise = 'jpg'): string {
-  const name = fileName || uri.split(/[?#]/)[0].split('/').pop() || '';
+  const name = fileName || fileNameFromUri(uri, '');
   const [, extension] = /\.([a-z0-9]{1,5})$/i.exec(name) ?? [];
   return extension?.toLowerCase() ?? EXTENSIONS[mimeType?.toLowerCase() ?? ''] ?? otherwise;
 }

@@ -1,6 +1,6 @@
 import { launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 import { useState } from 'react';
-import { getFileExtension, uploadApi } from '@/api/upload';
+import { uploadPickedFiles } from '@/api/upload';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 
@@ -28,11 +28,12 @@ export function usePhotoUpload(onUploaded: (url: string) => void) {
     setUploading(true);
     // The name is that of the original; what was cut out of it may be of another kind.
     const { uri, mimeType } = photo;
-    const result = await uploadApi.uploadFileDirectly(uri, 'avatar', getFileExtension({ uri, mimeType }));
+    await uploadPickedFiles([{ uri, mimeType }], 'avatar', (result) => {
+      if (!result.success) return toastError(result.message);
+      onUploaded(result.url);
+      toastSuccess(t('profileEdit.avatarUploadSuccess'));
+    });
     setUploading(false);
-    if (!result.success) return toastError(result.message);
-    onUploaded(result.url);
-    toastSuccess(t('profileEdit.avatarUploadSuccess'));
   }
 
   return { uploading, choosePhoto };

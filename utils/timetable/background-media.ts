@@ -1,7 +1,7 @@
 import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
+import { deleteFile, deleteFolder, downloadFile, fileSize, folderIn, keepsFiles } from '@/utils/files/local-files';
 import { stored } from '@/utils/storage/stored';
-import { deleteFile, deleteFiles, downloadFile, localFileExists } from './media-files';
 
 export type BackgroundMediaType = 'image' | 'video';
 
@@ -31,10 +31,13 @@ function fileName(remoteUrl: string, mediaType: BackgroundMediaType): string {
   return `bg_${Math.abs(hash).toString(16)}.${mediaType === 'image' ? 'jpg' : 'mp4'}`;
 }
 
+/** Table ids come from the server; none of them may lead out of the folder. */
+const folderOf = (tableId: string) => folderIn('cache', 'background-media', tableId.replace(/[^\w-]/g, '_'));
+
 async function findCopy(remoteUrl: string, tableId: string, mediaType: BackgroundMediaType) {
-  const entry = await stored.backgroundMedia(tableId).get();
-  const isValid = entry?.remoteUrl === remoteUrl && entry.mediaType === mediaType && localFileExists(entry.localUri);
-  return isValid ? entry.localUri : undefined;
+  const entry = keepsFiles ? await stored.backgroundMedia(tableId).get() : null;
+  const isWanted = entry?.remoteUrl === remoteUrl && entry.mediaType === mediaType;
+  return isWanted && (await fileSize(entry.localUri)) ? entry.localUri : undefined;
 }
 
 /** Downloads the file and remembers it as the table's background; nothing when that fails. */
@@ -43,8 +46,12 @@ async function keepCopy(
   tableId: string,
   mediaType: BackgroundMediaType,
 ): Promise<string | undefined> {
+  if (!keepsFiles) return undefined;
+  const folder = folderOf(tableId);
+  const name = fileName(remoteUrl, mediaType);
   try {
-    const localUri = await downloadFile(remoteUrl, tableId, fileName(remoteUrl, mediaType));
+    const isThere = await fileSize(folder + name);
+    const localUri = isThere ? folder + name : await downloadFile(remoteUrl, folder, name);
     await stored.backgroundMedia(tableId).set({ localUri, remoteUrl, cachedAt: Date.now(), tableId, mediaType });
     return localUri;
   } catch {
@@ -83,7 +90,7 @@ export async function checkAndUpdateBackgroundMedia(
 
 export async function deleteBackgroundMediaCache(tableId: string): Promise<void> {
   try {
-    deleteFiles(tableId);
+    deleteFolder(folderOf(tableId));
     await stored.backgroundMedia(tableId).remove();
   } catch (error) {
     console.warn('The background of a deleted table is still on the phone:', error);
@@ -130,7 +137,7 @@ export async function handleMediaLoadError(context: MediaLoadErrorContext): Prom
 /** A file that doesn't show may be broken, so it goes first. */
 async function replaceCopy(remoteUrl: string, tableId: string, mediaType: BackgroundMediaType) {
   try {
-    deleteFile(tableId, fileName(remoteUrl, mediaType));
+    deleteFile(folderOf(tableId) + fileName(remoteUrl, mediaType));
   } catch (error) {
     console.warn('A broken background could not be deleted:', error);
   }

@@ -1,0 +1,62 @@
+import { Directory, File, Paths, UploadType } from 'expo-file-system';
+import type { DownloadOptions } from './download-options';
+
+/** False in a browser, which keeps what it loads by itself. */
+export const keepsFiles = true;
+
+/** The address of a folder of the app's own, with "/" at its end. The phone may empty the cache. */
+export const folderIn = (base: 'cache' | 'document', ...path: string[]): string =>
+  new Directory(Paths[base], ...path).uri;
+
+/** In bytes; nothing when there is no such file. */
+export async function fileSize(uri: string): Promise<number | undefined> {
+  const file = new File(uri);
+  return file.exists ? file.size : undefined;
+}
+
+export const readBytes = (uri: string): Promise<Uint8Array> => new File(uri).bytes();
+
+/** Copies a file, also one of another app, and answers with the address of the copy. */
+export const copyFile = (uri: string, folder: string, name: string): Promise<string> =>
+  putInPlace(folder, name, (part) => new File(uri).copy(part));
+
+/** Answers with the address on the phone. Any status outside 200 to 299, and an empty file, is a failure. */
+export const downloadFile = (
+  url: string,
+  folder: string,
+  name: string,
+  { onProgress, smallest = 1 }: DownloadOptions = {},
+): Promise<string> =>
+  putInPlace(folder, name, async (part) => {
+    await File.downloadFileAsync(url, part, { onProgress });
+    if (part.size < smallest) throw new Error('Downloaded file is too small to be valid');
+  });
+
+/** A file gets its name only once it is whole, so that half a file is never taken for it. */
+async function putInPlace(folder: string, name: string, write: (part: File) => Promise<unknown>): Promise<string> {
+  new Directory(folder).create({ intermediates: true, idempotent: true });
+  const whole = new File(folder, name);
+  const part = new File(folder, `${Date.now()}-${Math.random().toString(36).slice(2)}.part`);
+  try {
+    await write(part);
+    await part.move(whole, { overwrite: true });
+    return whole.uri;
+  } catch (error) {
+    if (part.exists) part.delete();
+    throw error;
+  }
+}
+
+export function deleteFile(uri: string): void {
+  const file = new File(uri);
+  if (file.exists) file.delete();
+}
+
+export function deleteFolder(folder: string): void {
+  const directory = new Directory(folder);
+  if (directory.exists) directory.delete();
+}
+
+/** Puts a file at an address of the web, its bytes read as they are sent. */
+export const putFile = (uri: string, url: string, headers: Record<string, string>) =>
+  new File(uri).upload(url, { httpMethod: 'PUT', uploadType: UploadType.BINARY_CONTENT, headers });

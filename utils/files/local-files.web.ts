@@ -1,0 +1,57 @@
+import type { DownloadOptions } from './download-options';
+
+/** A browser keeps what it loads by itself. */
+export const keepsFiles = false;
+
+/** A page has no folders: what it holds lies at an address of its own, until it is closed. */
+export const folderIn = (_base: 'cache' | 'document', ..._path: string[]): string => 'blob:';
+
+/** The name stands behind the address as its last part, where it is found as in any other. */
+const hold = (file: Blob, name: string) => `${URL.createObjectURL(file)}#/${encodeURIComponent(name)}`;
+
+async function read(uri: string): Promise<Response> {
+  const response = await fetch(uri);
+  if (!response.ok) throw new Error(`The file could not be read: ${response.status}`);
+  return response;
+}
+
+export const fileSize = async (uri: string): Promise<number | undefined> => (await (await read(uri)).blob()).size;
+
+export const readBytes = async (uri: string): Promise<Uint8Array> =>
+  new Uint8Array(await (await read(uri)).arrayBuffer());
+
+export const copyFile = async (uri: string, _folder: string, name: string): Promise<string> =>
+  hold(await (await read(uri)).blob(), name);
+
+export async function downloadFile(
+  url: string,
+  _folder: string,
+  name: string,
+  { onProgress, smallest = 1 }: DownloadOptions = {},
+): Promise<string> {
+  const { body, headers } = await read(url);
+  const totalBytes = Number(headers.get('content-length') ?? 0);
+  let bytesWritten = 0;
+  const counted = body?.pipeThrough(
+    new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+      transform(piece, rest) {
+        bytesWritten += piece.length;
+        onProgress?.({ bytesWritten, totalBytes });
+        rest.enqueue(piece);
+      },
+    }),
+  );
+  const file = await new Response(counted, { headers }).blob();
+  if (file.size < smallest) throw new Error('Downloaded file is too small to be valid');
+  return hold(file, name);
+}
+
+export const deleteFile = (uri: string): void => URL.revokeObjectURL(uri.split('#')[0]);
+
+export const deleteFolder = (_folder: string): void => {};
+
+/** The bytes of a picked file are read first. */
+export async function putFile(uri: string, url: string, headers: Record<string, string>) {
+  const response = await fetch(url, { method: 'PUT', headers, body: await (await read(uri)).blob() });
+  return { status: response.status, body: await response.text() };
+}

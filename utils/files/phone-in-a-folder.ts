@@ -1,0 +1,54 @@
+import { copyFileSync, existsSync, mkdirSync, mkdtempSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+/** For tests: `expo-file-system` with the files of a phone in a new folder of this computer. */
+
+/** What the next downloads bring: a text, a refusal, or a line that breaks off. */
+export const downloads: (string | 404 | 'broken off')[] = [];
+
+class Entry {
+  uri: string;
+  constructor(...parts: (string | Entry)[]) {
+    this.uri = join(...parts.map((part) => (typeof part === 'string' ? part : part.uri)));
+  }
+  get exists() {
+    return existsSync(this.uri);
+  }
+  get size() {
+    return this.exists ? statSync(this.uri).size : 0;
+  }
+  delete() {
+    rmSync(this.uri, { recursive: true });
+  }
+}
+
+export class Directory extends Entry {
+  constructor(...parts: (string | Entry)[]) {
+    super(...parts, '/');
+  }
+  create() {
+    mkdirSync(this.uri, { recursive: true });
+  }
+}
+
+export class File extends Entry {
+  async copy(to: File) {
+    copyFileSync(this.uri, to.uri);
+  }
+  async move(to: File) {
+    renameSync(this.uri, to.uri);
+    this.uri = to.uri;
+  }
+  /** As on the phone, a download that breaks off leaves a part of the file behind. */
+  static async downloadFileAsync(_url: string, to: File) {
+    const answer = downloads.shift();
+    if (answer === 404) throw new Error('response has status: 404');
+    writeFileSync(to.uri, answer === 'broken off' ? 'half' : String(answer));
+    if (answer === 'broken off') throw new Error('unexpected end of stream');
+  }
+}
+
+const home = mkdtempSync(join(tmpdir(), 'phone-'));
+export const Paths = { cache: new Directory(home, 'cache'), document: new Directory(home, 'files') };
+export const UploadType = {};
