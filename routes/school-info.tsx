@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { DepartmentRow } from '@/ui/account/department-row';
 import { EnrollmentYearRow } from '@/ui/account/enrollment-year-row';
 import { ChangeLimitNotice, SchoolTip } from '@/ui/account/school-notices';
@@ -7,17 +6,15 @@ import { SchoolPickerModal } from '@/ui/account/school-picker-modal';
 import { useSchoolInfo } from '@/ui/account/use-school-info';
 import { Button } from '@/ui/controls/button';
 import { DiffuseBackground } from '@/ui/controls/diffuse-background';
+import { Section, ValueRow } from '@/ui/controls/form';
 import { Screen } from '@/ui/controls/screen';
-import { ValueRow } from '@/ui/import/preview/form';
 import { useLanguage } from '@/ui/providers/language';
-import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 
 /** Imports and timetables depend on the school: who has none yet is led here. */
 export default function SchoolInfoScreen() {
   const { t } = useLanguage();
   const { isDark } = useTheme();
-  const styles = useStyles();
   const { profile, form, change, remainingChanges, mayChangeSchool, canSave, saving, save } = useSchoolInfo();
   const [picksSchool, setPicksSchool] = useState(false);
 
@@ -26,7 +23,7 @@ export default function SchoolInfoScreen() {
       <DiffuseBackground visible={!isDark} />
       <ChangeLimitNotice remainingChanges={remainingChanges} />
       <SchoolTip />
-      <View style={styles.card}>
+      <Section>
         <ValueRow
           label={t('schoolInfo.school')}
           value={form.school_name}
@@ -35,7 +32,7 @@ export default function SchoolInfoScreen() {
         />
         <DepartmentRow department={form.department} onChange={(department) => change({ department })} />
         <EnrollmentYearRow year={form.enrollment_year} onChange={(year) => change({ enrollment_year: year })} />
-      </View>
+      </Section>
       <Button title={t('common.confirm')} onPress={save} busy={saving} disabled={!canSave} />
       <SchoolPickerModal
         visible={picksSchool}
@@ -46,7 +43,3 @@ export default function SchoolInfoScreen() {
     </Screen>
   );
 }
-
-const useStyles = makeStyles((theme) => ({
-  card: { backgroundColor: theme.card, borderRadius: 16, overflow: 'hidden' },
-}));

@@ -1,11 +1,7 @@
-import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
-import { Pressable } from '@/ui/controls/pressable';
+import { ChipsRow, Section, SwitchRow } from '@/ui/controls/form';
 import { Screen } from '@/ui/controls/screen';
-import { AppSwitch } from '@/ui/controls/switch';
-import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
-import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { signOut } from '@/utils/account/sign-in';
 import { confirm } from '@/utils/dialogs';
@@ -15,7 +11,6 @@ import { useLoad } from '@/utils/shell/use-load';
 export default function SettingsScreen() {
   const { t, languageMode, currentLanguage, languages, setLanguageMode } = useLanguage();
   const { themeMode, actualTheme, setThemeMode } = useTheme();
-  const styles = useStyles();
   const { data: token } = useLoad(tokenManager.getToken);
 
   async function leave() {
@@ -26,101 +21,44 @@ export default function SettingsScreen() {
   }
 
   return (
-    <Screen title={t('settings.title')}>
-      <View style={styles.card}>
-        <Text variant="heading">{t('settings.theme')}</Text>
-        <AutoRow
-          title={t('settings.themeAuto')}
-          isAuto={themeMode === 'auto'}
+    <Screen title={t('settings.title')} contentStyle={{ gap: 24 }}>
+      <Section title={t('settings.theme')}>
+        <SwitchRow
+          label={t('settings.themeAuto')}
+          value={themeMode === 'auto'}
           onChange={(isAuto) => setThemeMode(isAuto ? 'auto' : actualTheme)}
         />
         {themeMode !== 'auto' && (
-          <Choices
-            chosen={themeMode}
-            onChoose={setThemeMode}
+          <ChipsRow
+            label={t('settings.theme')}
+            hidesLabel
+            value={themeMode}
+            onChange={setThemeMode}
             options={[
-              { value: 'light', name: t('settings.themeLight') },
-              { value: 'dark', name: t('settings.themeDark') },
+              { value: 'light', label: t('settings.themeLight') },
+              { value: 'dark', label: t('settings.themeDark') },
             ]}
           />
         )}
-      </View>
-      <View style={styles.card}>
-        <Text variant="heading">{t('settings.language')}</Text>
-        <AutoRow
-          title={t('settings.languageAuto')}
-          isAuto={languageMode === 'auto'}
+      </Section>
+      <Section title={t('settings.language')}>
+        <SwitchRow
+          label={t('settings.languageAuto')}
+          description={t('settings.languageAutoHint')}
+          value={languageMode === 'auto'}
           onChange={(isAuto) => setLanguageMode(isAuto ? 'auto' : currentLanguage)}
         />
         {languageMode !== 'auto' && (
-          <Choices
-            chosen={languageMode}
-            onChoose={setLanguageMode}
-            options={languages.map(({ code, nativeName }) => ({ value: code, name: nativeName }))}
+          <ChipsRow
+            label={t('settings.language')}
+            hidesLabel
+            value={languageMode}
+            onChange={setLanguageMode}
+            options={languages.map(({ code, nativeName }) => ({ value: code, label: nativeName }))}
           />
         )}
-      </View>
+      </Section>
       {token && <Button title={t('profile.logout')} variant="destructive" onPress={leave} />}
     </Screen>
   );
 }
-
-interface AutoRowProps {
-  title: string;
-  isAuto: boolean;
-  onChange: (isAuto: boolean) => void;
-}
-
-function AutoRow({ title, isAuto, onChange }: AutoRowProps) {
-  const styles = useStyles();
-  return (
-    <View style={styles.row}>
-      <Text style={styles.name}>{title}</Text>
-      <AppSwitch label={title} value={isAuto} onValueChange={onChange} />
-    </View>
-  );
-}
-
-interface ChoicesProps<Value> {
-  chosen: Value;
-  options: { value: Value; name: string }[];
-  onChoose: (value: Value) => void;
-}
-
-function Choices<Value extends string>({ chosen, options, onChoose }: ChoicesProps<Value>) {
-  const styles = useStyles();
-  return (
-    <View style={styles.choices} role="radiogroup">
-      {options.map(({ value, name }) => (
-        <Pressable
-          key={value}
-          label={name}
-          role="radio"
-          checked={value === chosen}
-          onPress={() => onChoose(value)}
-          style={[styles.choice, value === chosen && styles.chosen]}
-        >
-          <Text variant="label" style={value === chosen && styles.chosenName}>
-            {name}
-          </Text>
-        </Pressable>
-      ))}
-    </View>
-  );
-}
-
-const useStyles = makeStyles((theme) => ({
-  card: { backgroundColor: theme.card, borderRadius: 16, padding: 16, gap: 8 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
-  name: { flex: 1, fontSize: 16, lineHeight: 22 },
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  choice: {
-    minHeight: 44,
-    paddingHorizontal: 16,
-    borderRadius: 12,
-    justifyContent: 'center',
-    backgroundColor: theme.fill,
-  },
-  chosen: { backgroundColor: theme.brandSoft },
-  chosenName: { color: theme.brandText, fontWeight: '600' },
-}));

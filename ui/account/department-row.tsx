@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Sheet } from '@/ui/controls/sheet';
 import { SheetButtons } from '@/ui/controls/sheet-buttons';
 import { TextInput } from '@/ui/controls/text-input';
-import { ValueRow } from '@/ui/import/preview/form';
+import { ValueRow } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 

@@ -1,13 +1,12 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
-import type { ComponentProps } from 'react';
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
 import type { Theme } from '@/ui/providers/palette';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 import { Text } from './text';
 
-export type IconName = ComponentProps<typeof Ionicons>['name'];
+export type { IconName };
 
 export interface ButtonProps {
   title: string;
@@ -58,7 +57,7 @@ export function Button({
       {busy ? (
         <ActivityIndicator size="small" color={colour} />
       ) : (
-        icon && <Ionicons name={icon} size={size === 'small' ? 16 : 20} color={colour} />
+        icon && <Icon name={icon} size={size === 'small' ? 16 : 20} color={looks[variant].text} />
       )}
       <Text style={[styles.title, size === 'small' && styles.smallTitle, { color: colour }]}>{title}</Text>
     </Pressable>

@@ -12,13 +12,24 @@ export interface TextInputProps extends PlatformTextInputProps {
   framed?: boolean;
   /** Marks the field, when what was typed can't be used. */
   invalid?: boolean;
+  /** A long text takes more lines, but none of its own: Return leaves the field. */
+  wraps?: boolean;
   ref?: Ref<PlatformTextInput>;
 }
 
 export type TextInputHandle = PlatformTextInput;
 
 /** A text field in the app's font and colours. */
-export function TextInput({ label, framed = false, invalid = false, style, onFocus, onBlur, ...rest }: TextInputProps) {
+export function TextInput({
+  label,
+  framed = false,
+  invalid = false,
+  wraps = false,
+  style,
+  onFocus,
+  onBlur,
+  ...rest
+}: TextInputProps) {
   const { fontFamily } = useFont();
   const { theme } = useTheme();
   const styles = useStyles();
@@ -30,6 +41,14 @@ export function TextInput({ label, framed = false, invalid = false, style, onFoc
       placeholderTextColor={theme.textHint}
       selectionColor={theme.brand}
       {...rest}
+      {...(wraps && {
+        multiline: true,
+        submitBehavior: 'blurAndSubmit',
+        // The same for the browser, which takes Return only where someone waits for it.
+        blurOnSubmit: true,
+        onSubmitEditing: rest.onSubmitEditing ?? (() => {}),
+        onChangeText: (text) => rest.onChangeText?.(text.replace(/\s*\n\s*/g, ' ')),
+      })}
       onFocus={(event) => {
         setFocused(true);
         onFocus?.(event);
@@ -41,7 +60,7 @@ export function TextInput({ label, framed = false, invalid = false, style, onFoc
       style={[
         styles.colour,
         getFontFamilyStyle(fontFamily),
-        !rest.multiline && styles.singleLine,
+        !rest.multiline && !wraps && styles.singleLine,
         framed && styles.frame,
         framed && rest.multiline && styles.tallFrame,
         framed && focused && styles.focused,

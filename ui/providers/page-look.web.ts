@@ -11,6 +11,7 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     html, body { overscroll-behavior: none; background: ${theme.background}; }
     :lang(ko) { word-break: keep-all; }
     * { -webkit-tap-highlight-color: transparent; }
+    textarea { field-sizing: content; }
     :focus { outline: none; }
     :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {
       outline: 2px solid ${theme.brand};

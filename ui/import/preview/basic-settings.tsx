@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { TextKey } from '@/i18n/texts';
 import { DatePickerModal } from '@/ui/controls/date-picker-modal';
+import { Section, TextRow, ValueRow, WheelRow } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
 import {
   changeFields,
@@ -12,7 +13,7 @@ import {
   type TableFields,
 } from '@/utils/import/preview';
 import { parseLocalDateString } from '@/utils/timetable/weeks';
-import { Section, TextRow, ValueRow, WheelRow, type CardProps } from './form';
+import type { CardProps } from './card';
 
 const DAYS: readonly TextKey[] = [
   'schedule.settings.weekStartsOnSunday',
@@ -67,7 +68,7 @@ export function BasicSettings({ preview, change }: CardProps) {
       <WheelRow
         label={t('schedule.import.previewCurrentWeek')}
         hint={hint}
-        value={
+        text={
           week === undefined
             ? '-'
             : week > 0
@@ -75,24 +76,22 @@ export function BasicSettings({ preview, change }: CardProps) {
               : t('schedule.import.previewCurrentWeekNotStarted', { weeks: -week })
         }
         items={weeks}
-        selected={Math.min(LONGEST_TERM, Math.max(1, week ?? 1))}
-        onChoose={(chosen) => change((before) => chooseCurrentWeek(before, chosen, new Date()))}
+        value={Math.min(LONGEST_TERM, Math.max(1, week ?? 1))}
+        onChange={(chosen) => change((before) => chooseCurrentWeek(before, chosen, new Date()))}
       />
       <WheelRow
         label={t('schedule.settings.weekStartsOn')}
-        value={(days[weekStartsOn] ?? days[1]).label}
         items={days}
-        selected={weekStartsOn}
-        onChoose={(day) => change((before) => chooseFirstDay(before, day, new Date()))}
+        value={weekStartsOn in days ? weekStartsOn : 1}
+        onChange={(day) => change((before) => chooseFirstDay(before, day, new Date()))}
       />
       <WheelRow
         label={t('schedule.import.previewMaxWeek')}
         hint={hint}
-        value={t('schedule.weekFormat', { week: maxWeek })}
+        text={t('schedule.weekFormat', { week: maxWeek })}
         items={weeks}
-        selected={maxWeek}
-        onChoose={(chosen) => set({ maxWeek: chosen })}
-        last
+        value={maxWeek}
+        onChange={(chosen) => set({ maxWeek: chosen })}
       />
       <DatePickerModal
         visible={picksDate}

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
+import { Section, SwitchRow, ValueRow } from '@/ui/controls/form';
 import { Sheet } from '@/ui/controls/sheet';
 import { SheetButtons } from '@/ui/controls/sheet-buttons';
-import { AppSwitch } from '@/ui/controls/switch';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
@@ -20,7 +20,7 @@ import {
 } from '@/utils/import/removed-nodes';
 import { createRuns } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
-import { FormItem, Section, ValueRow, type CardProps } from './form';
+import type { CardProps } from './card';
 
 /** Where the choice is remembered; imports without a school system remember none. */
 function slotOf({ userId, schoolId, educationalSystemId, educationalSystemUrl }: ImportPreviewPayload) {
@@ -124,20 +124,15 @@ export function EmptyPeriods({ preview, change, payload }: CardProps & { payload
 
   return (
     <Section title={t('schedule.import.removeEmptyNodesTitle')}>
-      <FormItem label={t('schedule.import.removeEmptyNodesSwitch')}>
-        <View style={styles.switch}>
-          <AppSwitch
-            label={t('schedule.import.removeEmptyNodesSwitch')}
-            value={removal.enabled}
-            onValueChange={toggle}
-          />
-        </View>
-      </FormItem>
+      <SwitchRow
+        label={t('schedule.import.removeEmptyNodesSwitch')}
+        value={removal.enabled}
+        onChange={toggle}
+      />
       <ValueRow
         label={t('schedule.import.removeEmptyNodesConfigure')}
         value={removal.nodes.join(', ')}
         onPress={open}
-        last
       />
       <View style={styles.notes}>
         <Text variant="secondary">{summary}</Text>
@@ -189,7 +184,6 @@ export function EmptyPeriods({ preview, change, payload }: CardProps & { payload
 }
 
 const useStyles = makeStyles((theme) => ({
-  switch: { flex: 1, alignItems: 'flex-end' },
   notes: { paddingHorizontal: 16, paddingBottom: 14, gap: 4 },
   sheet: { gap: 12 },
   input: {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { scheduleApi } from '@/api/schedule';
 import { ChoiceRow } from '@/ui/controls/choice-row';
+import { Section, ValueRow } from '@/ui/controls/form';
 import { Pressable } from '@/ui/controls/pressable';
 import type { ScreenLoad } from '@/ui/controls/screen';
 import { Sheet } from '@/ui/controls/sheet';
@@ -17,7 +18,7 @@ import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/impo
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
 import type { TableListItem } from '@/utils/timetable/table-list';
-import { Section, ValueRow, type CardProps } from './form';
+import type { CardProps } from './card';
 
 interface ImportModeProps extends CardProps {
   own: ScreenLoad & {
@@ -110,18 +111,14 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
         </Text>
       </View>
       {target && (
-        <View style={styles.target}>
-          <View style={styles.targetRow}>
-            <ValueRow
-              label={t('schedule.import.overwriteTarget')}
-              value={tables.find(({ id }) => id === target.id)?.tableName ?? '-'}
-              disabled={isBusy}
-              onPress={() => mark(target.id)}
-              last
-            />
-          </View>
-          {isBusy && <ActivityIndicator size="small" color={theme.brand} style={styles.spinner} />}
-        </View>
+        <ValueRow
+          label={t('schedule.import.overwriteTarget')}
+          value={tables.find(({ id }) => id === target.id)?.tableName ?? '-'}
+          disabled={isBusy}
+          onPress={() => mark(target.id)}
+        >
+          {isBusy && <ActivityIndicator size="small" color={theme.brand} />}
+        </ValueRow>
       )}
       <Sheet
         visible={marked !== undefined}
@@ -170,7 +167,4 @@ const useStyles = makeStyles((theme, isDark) => ({
   disabled: { opacity: 0.5 },
   modeTitle: { textAlign: 'center', color: theme.textSecondary },
   chosenTitle: { color: theme.brandText, fontWeight: '600' },
-  target: { flexDirection: 'row', alignItems: 'center', borderTopWidth: 1, borderTopColor: theme.separator },
-  targetRow: { flex: 1 },
-  spinner: { marginRight: 16 },
 }));

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { timeNodesApi, type TimeNodeTemplate } from '@/api/time-nodes';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { Button } from '@/ui/controls/button';
+import { Section } from '@/ui/controls/form';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -11,7 +12,7 @@ import { saved } from '@/utils/http/saved';
 import { offerTemplate, settleImport } from '@/utils/import/preview';
 import { createRuns } from '@/utils/shell/runs';
 import { SchoolTimeNodePickerModal } from '../school-time-node-picker-modal';
-import { Section, type CardProps } from './form';
+import type { CardProps } from './card';
 
 /** The clock times of the periods, as the school's students share them. */
 export function SchoolTimes({ preview, change }: CardProps) {

@@ -1,0 +1,349 @@
+import { useState, type ReactNode } from 'react';
+import { Pressable as PlatformPressable, View } from 'react-native';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { Icon } from './icon';
+import { Pressable } from './pressable';
+import { ScheduleWheelPickerModal } from './schedule-wheel-picker-modal';
+import { AppSwitch } from './switch';
+import { Text } from './text';
+import { TextInput, type TextInputProps } from './text-input';
+import type { PickerItem } from './wheel';
+
+export interface SectionProps {
+  title?: string;
+  /** Stands below the title. */
+  hint?: string;
+  /** Stands at the right of the title. */
+  action?: {
+    title: string;
+    onPress: () => void;
+    /** For the screen reader, when the title alone doesn't say it. */
+    label?: string;
+    destructive?: boolean;
+  };
+  /** Stands below the card. */
+  note?: string;
+  /** The rows. Each draws its own line to the one above. */
+  children: ReactNode;
+}
+
+/** Rows that belong together, on one card. */
+export function Section({ title, hint, action, note, children }: SectionProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      {(title || action) && (
+        <View style={styles.head}>
+          <Text variant="label" role="heading" style={styles.heading}>
+            {title}
+          </Text>
+          {action && (
+            <Pressable label={action.label ?? action.title} onPress={action.onPress} style={styles.action}>
+              <Text variant="label" style={action.destructive ? styles.destructive : styles.link}>
+                {action.title}
+              </Text>
+            </Pressable>
+          )}
+        </View>
+      )}
+      {hint && <Text style={[styles.description, styles.beside]}>{hint}</Text>}
+      <View style={styles.card}>
+        <View style={styles.rows}>{children}</View>
+      </View>
+      {note && <Text style={[styles.description, styles.beside]}>{note}</Text>}
+    </View>
+  );
+}
+
+interface RowTexts {
+  label: string;
+  /** Stands in brackets behind the label. */
+  hint?: string;
+  /** A quieter line below the label. */
+  description?: string;
+}
+
+export interface FormRowProps extends RowTexts {
+  /** What stands at the right. */
+  children?: ReactNode;
+}
+
+/** What is asked at the left, its answer at the right. */
+export function FormRow({ children, ...texts }: FormRowProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <RowText {...texts} />
+      </View>
+      {children}
+    </View>
+  );
+}
+
+function RowText({ label, hint, description }: RowTexts) {
+  const { currentLanguage } = useLanguage();
+  const isWide = /^(zh|ja)/.test(currentLanguage);
+  const styles = useStyles();
+  return (
+    <>
+      <Text style={styles.label}>
+        {label}
+        {hint && <Text style={styles.hint}>{isWide ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
+      </Text>
+      {description && <Text style={styles.description}>{description}</Text>}
+    </>
+  );
+}
+
+const sentence = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(', ');
+
+export interface TextRowProps extends Omit<TextInputProps, 'framed' | 'multiline' | 'onChange' | 'onChangeText' | 'style'> {
+  value: string;
+  onChange: (text: string) => void;
+  /** For the one value that is read first. */
+  strong?: boolean;
+}
+
+/** A text typed into the row itself; a long one takes more lines. */
+export function TextRow({ label, onChange, strong, ...field }: TextRowProps) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.row, styles.textRow]}>
+      <Text style={[styles.label, styles.textLabel]}>{label}</Text>
+      <TextInput
+        label={label}
+        wraps
+        maxLength={100}
+        {...field}
+        onChangeText={onChange}
+        style={[styles.input, strong && styles.strong]}
+      />
+    </View>
+  );
+}
+
+export interface ValueRowProps extends RowTexts {
+  value?: string;
+  /** Stands there, fainter, while the value is empty. */
+  placeholder?: string;
+  disabled?: boolean;
+  /** Stands before the value: a colour, a spinner. */
+  children?: ReactNode;
+  onPress: () => void;
+}
+
+/** A row that opens something: a picker for its value, or a page. */
+export function ValueRow({ value, placeholder, disabled, children, onPress, ...texts }: ValueRowProps) {
+  const styles = useStyles();
+  const answer = value || placeholder;
+  return (
+    <Pressable label={sentence(texts.label, texts.description, answer)} disabled={disabled} onPress={onPress}>
+      <FormRow {...texts}>
+        {children}
+        {answer && <Text style={[styles.value, !value && styles.placeholder]}>{answer}</Text>}
+        <Icon name="chevron-forward" size={16} color="textHint" />
+      </FormRow>
+    </Pressable>
+  );
+}
+
+export interface WheelRowProps<Value extends string | number>
+  extends Omit<ValueRowProps, 'value' | 'children' | 'onPress'> {
+  items: readonly PickerItem<Value>[];
+  /** Without one, the row shows its placeholder and the wheel begins with the first item. */
+  value?: Value | null;
+  /** What the row says, when it isn't the label of the chosen item. */
+  text?: string;
+  /** Heads the wheel, when the row's own label doesn't do. */
+  title?: string;
+  onChange: (value: Value) => void;
+}
+
+/** A row whose value is chosen on a wheel; closing the wheel without confirming changes nothing. */
+export function WheelRow<Value extends string | number>({
+  items,
+  value,
+  text = items.find((item) => item.value === value)?.label,
+  title,
+  onChange,
+  ...row
+}: WheelRowProps<Value>) {
+  const { t } = useLanguage();
+  /** Absent while the wheel is closed. */
+  const [turned, turn] = useState<Value>();
+  const start = value ?? items[0].value;
+  return (
+    <>
+      <ValueRow {...row} value={text} onPress={() => turn(start)} />
+      <ScheduleWheelPickerModal
+        visible={turned !== undefined}
+        title={title ?? row.label}
+        data={items}
+        value={turned ?? start}
+        onValueChange={turn}
+        onClose={() => turn(undefined)}
+        confirmText={t('common.confirm')}
+        onConfirm={() => {
+          turn(undefined);
+          if (turned !== undefined) onChange(turned);
+        }}
+      />
+    </>
+  );
+}
+
+export interface SwitchRowProps extends RowTexts {
+  value: boolean;
+  disabled?: boolean;
+  onChange: (value: boolean) => void;
+}
+
+/** Something that is on or off. The whole row switches it. */
+export function SwitchRow({ value, disabled, onChange, ...texts }: SwitchRowProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      {/* The switch says all this by itself. */}
+      <PlatformPressable
+        accessible={false}
+        focusable={false}
+        tabIndex={-1}
+        aria-hidden
+        importantForAccessibility="no-hide-descendants"
+        disabled={disabled}
+        onPress={() => onChange(!value)}
+        style={styles.texts}
+      >
+        <RowText {...texts} />
+      </PlatformPressable>
+      <AppSwitch
+        label={sentence(texts.label, texts.description)}
+        value={value}
+        disabled={disabled}
+        onValueChange={onChange}
+      />
+    </View>
+  );
+}
+
+export interface RadioRowProps extends RowTexts {
+  selected: boolean;
+  onPress: () => void;
+}
+
+/** One of several answers, each with a row of its own. */
+export function RadioRow({ selected, onPress, ...texts }: RadioRowProps) {
+  const styles = useStyles();
+  return (
+    <Pressable label={sentence(texts.label, texts.description)} role="radio" checked={selected} onPress={onPress}>
+      <FormRow {...texts}>
+        <View style={[styles.radio, selected && styles.selected]}>{selected && <View style={styles.dot} />}</View>
+      </FormRow>
+    </Pressable>
+  );
+}
+
+export interface ChipsRowProps<Value extends string> {
+  /** What is chosen here. */
+  label: string;
+  /** True where the title of the section says it already. */
+  hidesLabel?: boolean;
+  options: readonly { value: Value; label: string }[];
+  value: Value;
+  onChange: (value: Value) => void;
+}
+
+/** One of a few short answers, side by side. */
+export function ChipsRow<Value extends string>({ label, hidesLabel, options, value, onChange }: ChipsRowProps<Value>) {
+  const styles = useStyles();
+  return (
+    <View style={styles.chipsRow}>
+      {!hidesLabel && <Text style={styles.label}>{label}</Text>}
+      <View style={styles.chips} role="radiogroup" aria-label={label}>
+        {options.map((option) => (
+          <Pressable
+            key={option.value}
+            label={option.label}
+            role="radio"
+            checked={option.value === value}
+            onPress={() => onChange(option.value)}
+            style={[styles.chip, option.value === value && styles.chosen]}
+          >
+            <Text variant="label" style={[styles.chipText, option.value === value && styles.chosenText]}>
+              {option.label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  section: { gap: 8 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, paddingHorizontal: 4 },
+  heading: { flexShrink: 1, color: theme.textSecondary },
+  /** Reaches 44 without moving the title away from its card. */
+  action: { minWidth: 44, minHeight: 44, marginVertical: -12, alignItems: 'flex-end', justifyContent: 'center' },
+  link: { color: theme.brandText },
+  destructive: { color: theme.danger },
+  beside: { paddingHorizontal: 4 },
+  card: { backgroundColor: theme.card, borderRadius: 16, overflow: 'hidden' },
+  /** The first row's line lies outside the card. */
+  rows: { marginTop: -1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 53,
+    marginHorizontal: 16,
+    borderTopWidth: 1,
+    borderTopColor: theme.separator,
+  },
+  texts: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', gap: 2, paddingVertical: 10 },
+  label: { fontSize: 16, lineHeight: 22 },
+  hint: { fontSize: 13, color: theme.textHint },
+  description: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
+  textRow: { alignItems: 'flex-start' },
+  textLabel: { flexShrink: 1, paddingVertical: 15 },
+  input: { flex: 1, minWidth: 120, paddingVertical: 15, fontSize: 16, lineHeight: 22, textAlign: 'right' },
+  strong: { fontWeight: '600' },
+  value: { maxWidth: '58%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  placeholder: { color: theme.textHint },
+  radio: {
+    width: 22,
+    height: 22,
+    marginHorizontal: 3,
+    borderRadius: 11,
+    borderWidth: 2,
+    borderColor: theme.textHint,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  selected: { borderColor: theme.brand },
+  chipsRow: {
+    gap: 12,
+    marginHorizontal: 16,
+    paddingTop: 12,
+    paddingBottom: 16,
+    borderTopWidth: 1,
+    borderTopColor: theme.separator,
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    flexGrow: 1,
+    minHeight: 44,
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: theme.fill,
+  },
+  chosen: { backgroundColor: theme.brandSoft },
+  chipText: { textAlign: 'center' },
+  chosenText: { color: theme.brandText, fontWeight: '600' },
+  dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: theme.brand },
+}));

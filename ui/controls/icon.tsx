@@ -1,0 +1,30 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ComponentProps } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
+import type { Theme } from '@/ui/providers/palette';
+import { useTheme } from '@/ui/providers/theme';
+
+export type IconName = ComponentProps<typeof Ionicons>['name'];
+
+export interface IconProps {
+  name: IconName;
+  size?: number;
+  /** What the icon is for, or a colour of its own. */
+  color?: keyof Theme | `#${string}`;
+  style?: StyleProp<TextStyle>;
+}
+
+/** A sign beside a text or on a button, both of which have names: screen readers pass it by. */
+export function Icon({ name, size = 20, color = 'text', style }: IconProps) {
+  const { theme } = useTheme();
+  return (
+    <Ionicons
+      name={name}
+      size={size}
+      color={color in theme ? theme[color as keyof Theme] : color}
+      style={style}
+      aria-hidden
+      importantForAccessibility="no"
+    />
+  );
+}
