@@ -2,7 +2,6 @@ import { router, useNavigation, useRoute } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { scheduleApi } from '@/api/schedule';
 import { Button } from '@/ui/controls/button';
 import { Screen } from '@/ui/controls/screen';
 import { Text } from '@/ui/controls/text';
@@ -12,9 +11,10 @@ import { EmptyPeriods } from '@/ui/import/preview/empty-periods';
 import { ImportMode } from '@/ui/import/preview/import-mode';
 import { SchoolTimes } from '@/ui/import/preview/school-times';
 import { useSaving } from '@/ui/import/preview/use-saving';
+import { useWeekQuestion } from '@/ui/import/preview/week-question';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { saved } from '@/utils/http/saved';
+import { loadOwnTables } from '@/utils/import/own-tables';
 import { openPreview } from '@/utils/import/preview';
 import {
   clearScheduleImportPreviewPayload,
@@ -23,9 +23,6 @@ import {
 } from '@/utils/import/preview-payload';
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
 import { useLoad } from '@/utils/shell/use-load';
-import { stored } from '@/utils/storage/stored';
-import { getId } from '@/utils/timetable/rows';
-import { normalizeTableList } from '@/utils/timetable/table-list';
 
 /** Every import ends here: the student settles name, term and periods, and saves. */
 export default function ScheduleImportPreviewScreen() {
@@ -59,7 +56,8 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
   const [preview, change] = useState(() => openPreview(payload));
   const { saveType = 'parse' } = payload;
   const own = useLoad(loadOwnTables);
-  const { isSaving, save } = useSaving(preview, saveType, own.data?.tables);
+  const { askWeek, question } = useWeekQuestion();
+  const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek });
   const courses = coursesOf(preview.received);
   const meetings = meetingsOf(preview.received);
 
@@ -73,7 +71,7 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
           size="small"
           busy={isSaving}
           disabled={preview.target?.at === 'loading'}
-          onPress={save}
+          onPress={handleSave}
         />
       )}
     >
@@ -107,18 +105,9 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
           />
         )}
       />
+      {question}
     </Screen>
   );
-}
-
-async function loadOwnTables() {
-  const [{ data }, shownId] = await Promise.all([
-    saved(scheduleApi.getTables(false, { silent: true })),
-    stored.currentTableId.get(),
-  ]);
-  const semesters = new Map((data ?? []).map((table) => [getId(table), table.semester]));
-  const tables = normalizeTableList(data, '-').map((table) => ({ ...table, semester: semesters.get(table.id) }));
-  return { tables, shownId: tables.find(({ id }) => id === shownId)?.id };
 }
 
 const useStyles = makeStyles((theme) => ({

@@ -30,6 +30,7 @@ async function openSchool(app: App, page: Page, { school = 'script', shows = /�
   await site.getByRole('button', { name: /登录/ }).click();
   await site.getByRole('button', { name: shows }).click();
   await expect(site.frameLocator('iframe').frameLocator('iframe').locator('body')).toContainText('学年');
+  return site;
 }
 
 /** Lets the app read the timetable at the school. */
@@ -150,6 +151,32 @@ test('a refused import stays; saved at last, it is one new table with this week�
   await expect(card(page, '操作系统')).toBeInViewport();
   expect(new URL(page.url()).pathname).toBe('/schedule');
   expect(tablesOf(app).map(({ tableName }) => tableName)).toEqual(['我的课表', '辅修经济学', 'From school']);
+});
+
+test('a term whose start nobody knows is asked for by its week; leaving while it is saved makes no second table', async ({
+  app,
+  page,
+}) => {
+  const site = await openSchool(app, page, { school: 'html' });
+  const timetable = site.frameLocator('iframe').frameLocator('iframe');
+  await timetable.getByText('开学日期').evaluate((line) => line.remove());
+  app.server.faults.add({ path: '/api/parse/save', delay: 1500 });
+
+  await button(page, 'Import Schedule').click();
+  await button(page, 'Save').click();
+  await page.getByRole('spinbutton').press('ArrowDown');
+  await button(page, 'Confirm').click();
+  await expect(button(page, 'Saving...')).toBeVisible();
+  await page.goBack();
+
+  await button(page, 'Import Schedule').click();
+  await button(page, 'Save').click();
+  await page.getByRole('spinbutton').press('ArrowDown');
+  await button(page, 'Confirm').click();
+  await expect(app.dialog).toContainText('Schedule imported successfully');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByText('Week 2')).toBeVisible();
+  expect(tablesOf(app)).toHaveLength(3);
 });
 
 test('an import takes the place of an older timetable', async ({ app, page }) => {

@@ -15,11 +15,15 @@ export interface ImportPreviewPayload extends ImportContext {
   saveType?: ImportSaveType;
 }
 
+/** The name of the table that an import becomes. */
+export const nameOfImport = ({ tableName }: { tableName?: string }): string =>
+  tableName?.trim() || translate('home.unnamedTable');
+
 /** What the preview shows of a timetable that the server or the school's page gave. */
 export const toPreviewPayload = (fullData: StandardImport, origin: ImportContext = {}): ImportPreviewPayload => ({
   ...origin,
   fullData,
-  tableName: fullData.scheduleConfig?.tableName || translate('schedule.import.title'),
+  tableName: nameOfImport(fullData.scheduleConfig ?? {}),
   semesterName: fullData.scheduleConfig?.semester ?? '',
   startDate: fullData.scheduleConfig?.startDate ?? '',
   maxWeek: fullData.scheduleConfig?.maxWeek ?? 20,

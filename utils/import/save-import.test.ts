@@ -7,7 +7,7 @@ import { stored } from '@/utils/storage/stored';
 import { fetchTimetable, findOrCreateCurrentTableId } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
-import { findMadeTable, saveImport } from './save-import';
+import { finishImport, saveImport } from './save-import';
 import type { StandardImport } from './standard-import';
 
 let server: LocalServer;
@@ -20,6 +20,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 beforeEach(async () => {
+  finishImport();
   server.faults.clear();
   await clearScheduleStorage();
   await stored.privacyConsent.set('1');
@@ -35,6 +36,7 @@ const received: StandardImport = {
 };
 const preview = openPreview({ fullData: received, tableName: '新课表', semesterName: '2026 春' });
 
+const shownId = async () => (await stored.currentTableId.get())!;
 const tables = async () => normalizeTableList((await scheduleApi.getTables()).data, '-');
 const load = async (id: string) => (await fetchTimetable(id, { keepLocalDetails: true }))!.timetable;
 
@@ -42,10 +44,10 @@ test('a new table looks like the last one, but has its own term and note', async
   const times = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
   const shown = { startDate: '2024-09-02', maxWeek: 12, schoolYear: '2024-2025', note: '旧备注', showTeacher: true };
   await mergeTableSettings(oldTable, { ...shown, timeNodes: times });
-  const { tableId = '', coursesCount } = await saveImport(preview, 'parse');
+  expect(await saveImport(preview, 'parse')).toBe(1);
 
-  expect(coursesCount).toBe(1);
-  expect(await stored.currentTableId.get()).toBe(tableId);
+  const tableId = await shownId();
+  expect(tableId).not.toBe(oldTable);
   const { scheduleConfig, courses, timeNodes } = await load(tableId);
   expect(scheduleConfig).toMatchObject({ tableName: '新课表', semester: '2026 春', startDate: '', maxWeek: 20 });
   expect(scheduleConfig).toMatchObject({ showTeacher: true, schoolYear: '' });
@@ -84,16 +86,35 @@ test('overwriting replaces courses, term and note and keeps the other settings',
   expect((await load(oldTable)).timeNodes).toEqual(winter);
 });
 
-test('a try whose answer was lost leaves one table, also when the student changes it and saves again', async () => {
-  const before = await tables();
-  server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
-  await expect(saveImport(preview, 'parse')).rejects.toThrow();
+const renamed = { ...preview, fields: { ...preview.fields, tableName: '植物' } };
 
-  const madeId = await findMadeTable(['新课表'], before);
-  await saveImport({ ...preview, fields: { ...preview.fields, tableName: '植物' } }, 'parse', madeId);
+test.each([
+  ['its answer was lost', async () => {
+    server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
+    await expect(saveImport(preview, 'parse')).rejects.toThrow();
+  }],
+  ['the student went back while it was saved', async () => {
+    server.faults.add({ path: '/api/parse/save', delay: 100, times: 1 });
+    void saveImport(preview, 'parse');
+  }],
+])('an import that is saved again is one table: %s', async (_, firstTry) => {
+  const before = await tables();
+  await firstTry();
+  await saveImport(renamed, 'parse');
   const added = (await tables()).filter(({ id }) => !before.some((known) => known.id === id));
-  expect(added).toEqual([expect.objectContaining({ id: madeId, tableName: '植物' })]);
-  expect((await load(madeId!)).courses).toHaveLength(1);
+  expect(added).toEqual([expect.objectContaining({ id: await shownId(), tableName: '植物' })]);
+  expect((await load(await shownId())).courses).toHaveLength(1);
+
+  finishImport();
+  await saveImport(renamed, 'parse');
+  expect(await tables()).toHaveLength(before.length + 2);
+});
+
+test('nothing is sent before the tables are known', async () => {
+  const before = await tables();
+  server.faults.add({ path: '/api/schedule/tables', status: 503, times: 1 });
+  await expect(saveImport(preview, 'parse')).rejects.toThrow();
+  expect(await tables()).toEqual(before);
 });
 
 test('a refusal tells why and leaves everything as it was', async () => {
@@ -103,6 +124,6 @@ test('a refusal tells why and leaves everything as it was', async () => {
 });
 
 test('what came from another app becomes a new table too', async () => {
-  const { tableId = '' } = await saveImport(preview, 'thirdParty');
-  expect((await load(tableId)).courses).toEqual([expect.objectContaining({ courseName: '植物学', startNode: 3 })]);
+  await saveImport(preview, 'thirdParty');
+  expect((await load(await shownId())).courses).toEqual([expect.objectContaining({ courseName: '植物学', startNode: 3 })]);
 });

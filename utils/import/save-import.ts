@@ -1,5 +1,6 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
+import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { mergeTableSettings, type LocalTableSettings } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
@@ -11,7 +12,7 @@ import {
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { settleImport, type Preview, type TableFields } from './preview';
-import type { ImportSaveType } from './preview-payload';
+import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 
 /** Settings that a new table tells the server. */
@@ -46,24 +47,70 @@ const changesOfTarget = ({ scheduleConfig, timeNodes }: StandardImport, hasTempl
   ...(hasTemplate && { timeNodes: timeNodes ?? [] }),
 });
 
-/** The table that an import without a name gets. */
-export const nameOfImport = ({ tableName }: TableFields): string => tableName || translate('schedule.import.title');
+/** A new table whose student hasn't been told of it: its answer got lost, or its screen was left before. */
+interface UntoldTable {
+  /** Whose import it is, and what was read. */
+  content: string;
+  /** The tables that were there before it. */
+  before: string[];
+  /** What each try called it. */
+  names: string[];
+  lastTry: number;
+}
+
+let untold: UntoldTable | undefined;
+
+/** Later the same import is meant as another table. */
+const ONE_GO = 10 * 60_000;
+
+let saving: Promise<unknown> = Promise.resolve();
 
 /**
- * Saves the import on the server and makes its table the one shown; answers with the number of courses. With the id of
- * a table that an earlier try has made already, that one is filled once more.
+ * Saves the import on the server and makes its table the one shown; answers with the number of courses. It goes on when
+ * its screen is left, and the next one waits for it. Trying again, also after reading the same page once more, fills
+ * the table that an earlier try has made.
  */
-export async function saveImport(preview: Preview, saveType: ImportSaveType, madeId?: string) {
-  const { fields, target, template } = preview;
+export function saveImport(preview: Preview, saveType: ImportSaveType): Promise<number> {
+  const result = saving.then(async () => {
+    const madeId = preview.target ? undefined : await findMadeTable(preview);
+    return send(preview, saveType, madeId);
+  });
+  saving = result.catch(() => {});
+  return result;
+}
+
+/** The student knows of the table: from now on an import makes another one. */
+export function finishImport() {
+  untold = undefined;
+}
+
+/** The table that an earlier try has made, perhaps without the app hearing of it. */
+async function findMadeTable({ received, fields }: Preview): Promise<string | undefined> {
+  const { data } = await saved(scheduleApi.getTables(false, { silent: true }));
+  const tables = normalizeTableList(data, '-');
+  const content = JSON.stringify([await tokenManager.getToken(), received]);
+  if (untold?.content !== content || Date.now() - untold.lastTry > ONE_GO) {
+    untold = { content, before: tables.map(({ id }) => id), names: [], lastTry: 0 };
+  }
+  const { before, names } = untold;
+  const made = tables.find(({ id, tableName }) => names.includes(tableName) && !before.includes(id));
+  names.push(nameOfImport(fields));
+  untold.lastTry = Date.now();
+  return made?.id;
+}
+
+async function send(preview: Preview, saveType: ImportSaveType, madeId?: string): Promise<number> {
+  const { target, template } = preview;
   const { timetable } = settleImport(preview);
-  const name = nameOfImport(fields);
+  const name = nameOfImport(preview.fields);
+  const fields = { ...preview.fields, tableName: target ? preview.fields.tableName.trim() : name };
   const shown = target ? null : await readShownSettings();
   const settings = settingsOfNewTable(shown, timetable, fields);
   const changes = changesOfTarget(timetable, template !== undefined);
   const courseData = { ...timetable, scheduleConfig: settings };
   const targetId = target?.id ?? madeId;
 
-  const { data } = await saved(
+  const { success, data } = await saved(
     targetId
       ? scheduleApi.saveParseResult(courseData, name, {
           mode: 'overwrite',
@@ -80,15 +127,15 @@ export async function saveImport(preview: Preview, saveType: ImportSaveType, mad
             courseSchedules: meetingsOf(timetable),
           }),
   );
+  if (!success) throw new Error(translate('schedule.import.networkError'));
 
-  const tableId = data?.tableId ? String(data.tableId) : undefined;
-  if (tableId) {
+  if (data?.tableId) {
     const local = target?.at === 'loaded' ? { ...target.config, ...changes, ...fields } : settings;
-    await showTable(tableId, fields, local, !target).catch((error) =>
+    await showTable(String(data.tableId), fields, local, !target).catch((error) =>
       console.warn('The imported table couldn’t be kept on this phone:', error),
     );
   }
-  return { tableId, coursesCount: data?.coursesCount ?? 0 };
+  return data?.coursesCount ?? 0;
 }
 
 async function readShownSettings(): Promise<LocalTableSettings | null> {
@@ -111,16 +158,4 @@ async function showTable(tableId: string, fields: TableFields, settings: LocalTa
   await stored.scheduleTableList.remove();
   await stored.currentTableId.set(tableId);
   if (isNew) await saveTableSettings(tableId, pickConfigSyncData(settings), SOON);
-}
-
-/** Finds the table of a try whose answer was lost on the way: it bears one of the names and wasn't there before. */
-export async function findMadeTable(
-  names: readonly string[],
-  before: readonly { id: string }[],
-): Promise<string | undefined> {
-  const { data } = await saved(scheduleApi.getTables(false, { silent: true }));
-  const tried = names.map((name) => name.trim());
-  return normalizeTableList(data, '-').find(
-    ({ id, tableName }) => tried.includes(tableName) && !before.some((known) => known.id === id),
-  )?.id;
 }

@@ -14,20 +14,15 @@ import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { detailOf, nameAmong, type loadOwnTables } from '@/utils/import/own-tables';
 import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/import/preview';
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
-import type { TableListItem } from '@/utils/timetable/table-list';
 import type { CardProps } from './card';
 
 interface ImportModeProps extends CardProps {
   own: ScreenLoad & {
-    data?: {
-      /** Imports often bear the same name; their semesters tell them apart. */
-      tables: (TableListItem & { semester?: string })[];
-      /** The one that the student has been looking at. */
-      shownId?: string;
-    };
+    data?: Awaited<ReturnType<typeof loadOwnTables>>;
   };
   /** What came from another app only becomes a new table. */
   mayOverwrite: boolean;
@@ -113,7 +108,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
       {target && (
         <ValueRow
           label={t('schedule.import.overwriteTarget')}
-          value={tables.find(({ id }) => id === target.id)?.tableName ?? '-'}
+          value={nameAmong(tables, target.id) ?? '-'}
           disabled={isBusy}
           onPress={() => mark(target.id)}
         >
@@ -134,14 +129,14 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
           />
         }
       >
-        {tables.map(({ id, tableName, semester, isDefault }) => (
+        {tables.map((table) => (
           <ChoiceRow
-            key={id}
-            title={tableName}
-            detail={[isDefault && t('schedule.defaultTableTag'), semester].filter(Boolean).join(' · ') || undefined}
-            selected={id === marked}
+            key={table.id}
+            title={table.tableName}
+            detail={detailOf(table) || undefined}
+            selected={table.id === marked}
             onPress={() => {
-              mark(id);
+              mark(table.id);
               triggerPickerSelectionFeedback();
             }}
           />

@@ -1,74 +1,80 @@
-import { router } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
-import type { Preview } from '@/utils/import/preview';
+import { nameAmong, type OwnTable } from '@/utils/import/own-tables';
+import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import type { ImportSaveType } from '@/utils/import/preview-payload';
-import { findMadeTable, nameOfImport, saveImport } from '@/utils/import/save-import';
+import { finishImport, saveImport } from '@/utils/import/save-import';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
-import type { TableListItem } from '@/utils/timetable/table-list';
+
+interface Saving {
+  preview: Preview;
+  change: (next: Preview) => void;
+  saveType: ImportSaveType;
+  tables: readonly OwnTable[] | undefined;
+  /** Without a start date the table would stay in week 1 for ever. */
+  askWeek: () => Promise<number | undefined>;
+}
 
 /** Saves the preview once, however often it is asked to, and then leads to this week's classes. */
-export function useSaving(preview: Preview, saveType: ImportSaveType, tables: TableListItem[] | undefined) {
+export function useSaving({ preview, change, saveType, tables, askWeek }: Saving) {
   const { t } = useLanguage();
+  const navigation = useNavigation();
   const [isSaving, setIsSaving] = useState(false);
   /** Set before the first wait: a second tap comes before the screen has changed. */
   const isBusy = useRef(false);
-  /** The table that this preview has made; saving again fills it anew. */
-  const madeId = useRef<string>(undefined);
-  /** Names of new tables whose making failed, perhaps only on the way back. */
-  const tried = useRef<string[]>([]);
 
-  async function save() {
+  async function handleSave() {
     if (isBusy.current) return;
     isBusy.current = true;
-    if (await mayOverwrite()) {
+    const settled = await settle();
+    if (settled) {
       setIsSaving(true);
-      await perform();
+      await performSave(settled);
       setIsSaving(false);
     }
     isBusy.current = false;
   }
 
-  async function mayOverwrite(): Promise<boolean> {
+  /** What is to be saved; nothing when the student thinks better of it. */
+  async function settle(): Promise<Preview | undefined> {
     const { target, fields, received } = preview;
-    if (!target) return true;
-    if (target.at !== 'loaded') {
+    if (target && target.at !== 'loaded') {
       Alert.alert(t('schedule.import.overwriteTargetLoadFailed'), t('schedule.import.overwriteTargetRetryMessage'));
-      return false;
+      return undefined;
     }
-    return confirm({
+    const week = fields.startDate ? undefined : await askWeek();
+    const settled = week ? chooseCurrentWeek(preview, week, new Date()) : preview;
+    change(settled);
+    if (!target) return settled;
+    const isAgreed = await confirm({
       title: t('schedule.import.overwriteConfirmTitle'),
       message: t('schedule.import.overwriteConfirmMessage', {
-        name: tables?.find(({ id }) => id === target.id)?.tableName ?? fields.tableName,
+        name: nameAmong(tables ?? [], target.id) ?? fields.tableName,
         count: coursesOf(received).length,
       }),
       confirmText: t('schedule.import.overwriteConfirmAction'),
       destructive: true,
     });
+    return isAgreed ? settled : undefined;
   }
 
-  async function perform() {
-    const isNew = !preview.target;
+  async function performSave(settled: Preview) {
     try {
-      if (isNew && !madeId.current && tried.current.length > 0 && tables) {
-        madeId.current = await findMadeTable(tried.current, tables);
-      }
-      if (isNew) tried.current.push(nameOfImport(preview.fields));
-      const { tableId, coursesCount } = await saveImport(preview, saveType, madeId.current);
-      if (isNew) madeId.current = tableId;
+      const count = await saveImport(settled, saveType);
       void recordPostImportScheduleSuccess();
-      Alert.alert(
-        t('schedule.import.importSuccess'),
-        t('schedule.import.importSuccessMessage', { count: coursesCount }),
-        [{ text: t('common.confirm'), onPress: showTimetable }],
-      );
+      // The student is elsewhere by now, and finds the table there.
+      if (!navigation.isFocused()) return await tellTabs();
+      Alert.alert(t('schedule.import.importSuccess'), t('schedule.import.importSuccessMessage', { count }), [
+        { text: t('common.confirm'), onPress: showTimetable },
+      ]);
     } catch (error) {
-      if (handleSchoolNotSelectedError(error)) return;
+      if (!navigation.isFocused() || handleSchoolNotSelectedError(error)) return;
       Alert.alert(
         t('schedule.import.importFailed'),
         getRequestErrorMessage(error, t('schedule.import.networkError')),
@@ -76,10 +82,14 @@ export function useSaving(preview: Preview, saveType: ImportSaveType, tables: Ta
     }
   }
 
-  return { isSaving, save };
+  return { isSaving, handleSave };
 }
 
+const tellTabs = () =>
+  markTimetableChanged().catch((error) => console.warn('The tabs may show the old timetable:', error));
+
 async function showTimetable() {
-  await markTimetableChanged().catch((error) => console.warn('The tabs may show the old timetable:', error));
+  finishImport();
+  await tellTabs();
   router.dismissTo('/(tabs)/schedule');
 }

@@ -1,0 +1,36 @@
+import { scheduleApi } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { saved } from '@/utils/http/saved';
+import { stored } from '@/utils/storage/stored';
+import { getId } from '@/utils/timetable/rows';
+import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
+
+/** A table that an import may take the place of. */
+export interface OwnTable extends TableListItem {
+  semester?: string;
+}
+
+/** The student's tables, and the one looked at until now. */
+export async function loadOwnTables() {
+  const [{ data }, shownId] = await Promise.all([
+    saved(scheduleApi.getTables(false, { silent: true })),
+    stored.currentTableId.get(),
+  ]);
+  const semesters = new Map((data ?? []).map((table) => [getId(table), table.semester]));
+  const tables: OwnTable[] = normalizeTableList(data, '-').map((table) => ({
+    ...table,
+    semester: semesters.get(table.id),
+  }));
+  return { tables, shownId: tables.find(({ id }) => id === shownId)?.id };
+}
+
+/** Imports often bear the same name; this tells them apart. */
+export const detailOf = ({ isDefault, semester }: OwnTable): string =>
+  [isDefault && translate('schedule.defaultTableTag'), semester].filter(Boolean).join(' · ');
+
+/** The table's name, with its details when another one bears it too. */
+export function nameAmong(tables: readonly OwnTable[], id: string): string | undefined {
+  const table = tables.find((one) => one.id === id);
+  const isShared = tables.some((one) => one.id !== id && one.tableName === table?.tableName);
+  return table && [table.tableName, isShared && detailOf(table)].filter(Boolean).join(' · ');
+}
