@@ -28,10 +28,11 @@ export interface School {
 export const NON_SCHOOL_ID = '000000000000000000000001';
 
 export const schoolsApi = {
-  /** The first schools whose name holds the text; without a text the first of all. */
-  search: (name: string) =>
+  /** A page of the schools whose name holds the text; without a text of all schools. */
+  search: (name: string, current: number, pageSize: number) =>
     request.get<School[] | undefined>('/api/schools', {
-      params: { current: 1, pageSize: 50, status: 1, name: name || undefined },
+      params: { current, pageSize, status: 1, name: name || undefined },
+      silent: 'failures',
     }),
   get: (id: string) => request.get<School>(path`/api/schools/${id}`),
 };

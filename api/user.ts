@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { request } from '@/utils/http/request';
+import { request, type RequestOptions } from '@/utils/http/request';
 
 /** A student as the server knows them, and as the phone remembers the signed-in one. */
 export interface UserProfile {
@@ -35,7 +35,7 @@ export interface UserProfile {
 }
 
 /** What the server gives with an accepted sign-in, beside the profile. */
-export interface SignedIn {
+export interface LoginResponse {
   token?: string;
 }
 
@@ -97,18 +97,22 @@ export interface WechatBindRequest {
   appEnv?: string;
 }
 
+/** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
+const TOLD_BY_CALLER = { silent: true };
+
 export const userApi = {
-  getProfile: () => request.get<UserProfile>('/api/user/profile'),
+  getProfile: (options?: RequestOptions) => request.get<UserProfile>('/api/user/profile', options),
   updateProfile: (profile: Partial<UserProfile>) =>
-    request.put<UserProfile>('/api/user/profile', profile, { encrypt: true }),
+    request.put<UserProfile>('/api/user/profile', profile, { encrypt: true, silent: 'failures' }),
   uploadAvatar: (form: FormData) =>
     request.post('/api/user/avatar', form, { headers: { 'Content-Type': 'multipart/form-data' } }),
   getUserStats: () => request.get('/api/user/stats'),
 
   // Signing in and out
-  sendVerificationCode: (data: { email: string; type: 'login' }) => request.post('/api/login/email/code', data),
+  sendVerificationCode: (data: { email: string; type: 'login' }) =>
+    request.post('/api/login/email/code', data, TOLD_BY_CALLER),
   login: (credentials: { email: string; code: string }) =>
-    request.post<UserProfile, SignedIn>('/api/login/email', credentials, { encrypt: true }),
+    request.post<UserProfile, LoginResponse>('/api/login/email', credentials, { encrypt: true, ...TOLD_BY_CALLER }),
   register: (data: Record<string, unknown>) => request.post('/api/login/register', data, { encrypt: true }),
   changePassword: (data: Record<string, unknown>) =>
     request.post('/api/user/change-password', data, { encrypt: true }),
@@ -117,18 +121,18 @@ export const userApi = {
 
   // Signing in with another account
   loginWithApple: (data: Record<string, unknown>) =>
-    request.post<UserProfile, SignedIn>('/api/login/apple', data, { encrypt: true }),
+    request.post<UserProfile, LoginResponse>('/api/login/apple', data, { encrypt: true }),
   requestDouyinLogin: () =>
     request.post<{ state?: string } | undefined, { state?: string }>('/api/login/douyin/request', undefined, {
       silent: true,
     }),
   loginWithDouyin: (data: AuthorisationCode) =>
-    request.post<UserProfile, SignedIn>('/api/login/douyin', data, { encrypt: true, silent: true }),
+    request.post<UserProfile, LoginResponse>('/api/login/douyin', data, { encrypt: true, silent: true }),
   loginWithQq: (data: QqAuthorisation) =>
-    request.post<UserProfile, SignedIn>('/api/login/qq', data, { encrypt: true }),
+    request.post<UserProfile, LoginResponse>('/api/login/qq', data, { encrypt: true }),
   requestWechatLoginId: (pushEndpoint?: PushEndpoint) => request.post('/api/login/wechat/request', { pushEndpoint }),
   getWechatLoginResult: (requestId: string) =>
-    request.get<UserProfile, SignedIn & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
+    request.get<UserProfile, LoginResponse & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
 
   // The address of the account
   sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code'),
@@ -167,7 +171,8 @@ export const userApi = {
   markNotificationAsRead: (id: string) => request.put(path`/api/user/notifications/${id}/read`),
   markAllNotificationsAsRead: () => request.put('/api/user/notifications/read-all'),
   deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`),
-  getUnreadCount: () => request.get<{ count: number }>('/api/user/notifications/unread-count'),
+  getUnreadCount: () =>
+    request.get<{ count: number }>('/api/user/notifications/unread-count', { silent: 'failures' }),
 
   // Pushed messages
   savePushToken: (pushToken: string, timeZone: string) =>

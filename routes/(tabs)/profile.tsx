@@ -14,6 +14,7 @@ import { useStartup } from '@/ui/providers/startup';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
+import { ensureSignedIn } from '@/utils/account/access';
 import { hasManualRated, requestManualReview } from '@/utils/account/store-review';
 import { confirm, toastError } from '@/utils/dialogs';
 
@@ -33,9 +34,13 @@ export default function ProfileScreen() {
     hasManualRated().then(setHasRated, () => setHasRated(false));
   }, []);
 
-  const open = (page: Href) => () => router.push(page);
+  const open = (page: Href) => () => router.navigate(page);
   /** Pages of an account; a guest is led to sign in first. */
-  const openOwn = (page: Href) => open(profile ? page : '/login');
+  const openOwn = (page: Href) => async () => {
+    // The server may have ended a session that the phone still remembers.
+    if (profile === null) router.navigate('/login');
+    else if (await ensureSignedIn({ silent: true })) router.navigate(page);
+  };
   const school = [profile?.school_name, profile?.enrollment_year].filter(Boolean).join(' · ');
 
   async function refresh() {

@@ -1,10 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
-import { FlatList, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { NON_SCHOOL_ID, schoolsApi, type School } from '@/api/schools';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { Empty } from '@/ui/controls/empty';
-import { Loading } from '@/ui/controls/loading';
+import { PagedList } from '@/ui/controls/paged-list';
 import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
 import { SheetButtons } from '@/ui/controls/sheet-buttons';
@@ -13,7 +13,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { toastInfo } from '@/utils/dialogs';
-import { useLoad } from '@/utils/shell/use-load';
+import { usePagedList } from '@/utils/shell/use-paged-list';
 import { useSettled } from '@/utils/shell/use-settled';
 
 const LONGEST_NAME = 50;
@@ -54,8 +54,12 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
 
   const name = search.trim();
   const asked = useSettled(name);
-  const schools = useLoad(() => schoolsApi.search(asked), [asked]);
-  const listed = schools.data?.filter((school) => school._id !== NON_SCHOOL_ID) ?? [];
+  const schools = usePagedList((page, pageSize) => schoolsApi.search(asked, page, pageSize), {
+    deps: [asked],
+    idOf,
+    pageSize: 50,
+  });
+  const listed = schools.data?.filter((school) => school._id !== NON_SCHOOL_ID);
 
   function choose(school: ChosenSchool) {
     onChoose(school);
@@ -99,45 +103,6 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
     </View>
   );
 
-  function found() {
-    if (schools.loading) return <Loading />;
-    if (schools.error) {
-      return (
-        <Empty
-          icon="cloud-offline-outline"
-          text={t('schoolInfo.loadSchoolListFailed')}
-          action={{ title: t('common.retry'), onPress: schools.reload }}
-        />
-      );
-    }
-    if (name && !listed.length) {
-      return (
-        <Empty
-          icon="school-outline"
-          text={t('schoolInfo.noSchoolFound')}
-          action={{ title: t('schoolInfo.customSchoolLink'), onPress: () => setOwnName(name) }}
-        />
-      );
-    }
-    return (
-      <FlatList
-        data={listed}
-        keyExtractor={(school) => school._id}
-        keyboardShouldPersistTaps="handled"
-        initialNumToRender={15}
-        ListHeaderComponent={name ? null : noSchool}
-        renderItem={({ item }) => (
-          <ChoiceRow
-            title={item.name}
-            detail={placeOf(item)}
-            selected={item._id === selected?.school_id}
-            onPress={() => setSelected({ school_id: item._id, school_name: item.name })}
-          />
-        )}
-      />
-    );
-  }
-
   return (
     <>
       <Sheet
@@ -149,7 +114,27 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
       >
         <View style={[styles.content, { height: window.height * 0.7 - 130 }]}>
           <SearchField text={search} onChange={setSearch} />
-          {found()}
+          <PagedList
+            list={{ ...schools, data: listed }}
+            keyExtractor={idOf}
+            refreshes={false}
+            ListHeaderComponent={name ? null : noSchool}
+            empty={
+              <Empty
+                icon="school-outline"
+                text={t('schoolInfo.noSchoolFound')}
+                action={{ title: t('schoolInfo.customSchoolLink'), onPress: () => setOwnName(name) }}
+              />
+            }
+            renderItem={({ item }) => (
+              <ChoiceRow
+                title={item.name}
+                detail={placeOf(item)}
+                selected={item._id === selected?.school_id}
+                onPress={() => setSelected({ school_id: item._id, school_name: item.name })}
+              />
+            )}
+          />
         </View>
       </Sheet>
       <Sheet
@@ -173,6 +158,8 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
     </>
   );
 }
+
+const idOf = ({ _id }: School) => _id;
 
 const placeOf = ({ province_name, city_name = '' }: School) => province_name && `${province_name} ${city_name}`;
 

@@ -4,7 +4,7 @@ import { userApi, type UserProfile } from '@/api/user';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { cleanUserInfoAvatar } from '@/utils/account/avatar-path';
 import { rememberProfile } from '@/utils/account/user-record';
-import { tokenManager } from '@/utils/http/request';
+import { tokenManager, type RequestOptions } from '@/utils/http/request';
 import { createRuns } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
 
@@ -17,7 +17,7 @@ export function useOwnProfile() {
   const [profile, setProfile] = useState<UserProfile | null>();
   const [runs] = useState(createRuns);
 
-  async function reload() {
+  async function load(options?: RequestOptions) {
     const run = runs.start();
     const show = (found: UserProfile | null) => run.isCurrent() && setProfile(found);
     try {
@@ -28,7 +28,7 @@ export function useOwnProfile() {
       if (cleaned && needsCleanup) await rememberProfile(token, () => cleaned);
 
       if (token) {
-        const { success, data } = await userApi.getProfile();
+        const { success, data } = await userApi.getProfile(options);
         if (success && data && run.isCurrent()) {
           const fresh = cleanUserInfoAvatar(data).cleaned;
           const signedIn = data.isLoggedIn !== false;
@@ -43,10 +43,10 @@ export function useOwnProfile() {
   }
 
   const isFocused = useIsFocused();
-  const begin = useEffectEvent(reload);
+  const begin = useEffectEvent(() => load({ silent: 'failures' }));
   useEffect(() => {
     if (isFocused) void begin();
   }, [isFocused]);
 
-  return { profile, reload };
+  return { profile, reload: () => load() };
 }

@@ -21,7 +21,7 @@ export function useSchoolInfo() {
   const { t } = useLanguage();
   const router = useRouter();
   const navigation = useNavigation();
-  const profile = useLoad(userApi.getProfile);
+  const profile = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
   const [edits, setEdits] = useState<Partial<SchoolInfoForm>>({});
   const [saving, setSaving] = useState(false);
 

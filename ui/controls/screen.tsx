@@ -2,16 +2,16 @@ import { Stack } from 'expo-router';
 import type { ReactNode } from 'react';
 import { RefreshControl, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { Empty } from './empty';
-import { Loading } from './loading';
+import { LoadHint } from './load-hint';
 
-/** What a load tells its screen; `useLoad` answers with one. */
+/** What a load tells its screen; `useLoad` and `usePagedList` answer with one. */
 export interface ScreenLoad {
   data?: unknown;
   loading: boolean;
   error?: unknown;
+  /** It needs an account, and nobody is signed in. */
+  guest?: boolean;
   reload: () => unknown;
 }
 
@@ -20,7 +20,7 @@ export interface ScreenProps {
   title?: string;
   /** Parts of the header's right side. */
   headerRight?: () => ReactNode;
-  /** Until there is data, its waiting or its failure stands in place of the children. */
+  /** Until there is data, its waiting, its failure or the way to sign in stands in place of the children. */
   state?: ScreenLoad;
   onRefresh?: () => void;
   refreshing?: boolean;
@@ -44,26 +44,12 @@ export function Screen({
   children,
   contentStyle,
 }: ScreenProps) {
-  const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const bottom = footer ? 16 : insets.bottom + 24;
 
-  const missing = state && state.data == null;
-  const content = !missing ? (
-    children
-  ) : state.loading ? (
-    <Loading />
-  ) : state.error ? (
-    <Empty
-      icon="cloud-offline-outline"
-      text={t('common.loadFailed')}
-      hint={state.error instanceof Error ? state.error.message : undefined}
-      action={{ title: t('common.retry'), onPress: () => void state.reload() }}
-    />
-  ) : (
-    children
-  );
+  const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
+  const content = isMissing ? <LoadHint state={state} /> : children;
 
   return (
     <View style={styles.screen}>

@@ -27,8 +27,11 @@ export interface RequestOptions {
   data?: unknown;
   /** The answer is a file's text instead of a record. What isn't such a file the caller must tell. */
   responseType?: 'text';
-  /** The client shows no alert of its own for this call. */
-  silent?: boolean;
+  /**
+   * The client shows no alert of its own for this call. "failures" is for what the app asks by itself: the student still
+   * hears when the session has ended.
+   */
+  silent?: boolean | 'failures';
   /** Enciphers the body and signs the call. */
   encrypt?: boolean;
 }
@@ -94,11 +97,15 @@ function describeStatus(status: number): TextKey {
 }
 
 /** What a refusal does to the whole app; the caller learns of it in any case. */
-async function react({ message, response }: RequestError, silent: boolean, token: string | null | undefined) {
+async function react(
+  { message, response }: RequestError,
+  silent: RequestOptions['silent'],
+  token: string | null | undefined,
+) {
   const { status = 0, data } = response ?? {};
-  if (status === 401) return handleExpiredSession(silent, token);
+  if (status === 401) return handleExpiredSession(silent === true, token);
   if (status === 403 && isTerminalAccountState(data?.errorCode)) {
-    return handleTerminalAccountState(message, silent, token);
+    return handleTerminalAccountState(message, silent === true, token);
   }
   if (silent) return;
   if (status === 403) {

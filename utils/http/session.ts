@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
+import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
@@ -12,6 +13,12 @@ let accountHasEnded = false;
 
 /** The session that is just being ended, so that a screen's other calls don't end it again. */
 let endedToken: string | undefined;
+
+const session = createStore({ changes: 0 });
+const announceChange = () => session.set({ changes: session.get().changes + 1 });
+
+/** Another number after each signing in and out: what belongs to an account is then another account's. */
+export const useSessionNumber = () => session.useValue(({ changes }) => changes);
 
 export const tokenManager = {
   async getToken(): Promise<string | null> {
@@ -28,6 +35,7 @@ export const tokenManager = {
       await stored.token.set(token);
       accountHasEnded = false;
       endedToken = undefined;
+      announceChange();
     } catch (error) {
       console.error('The session could not be kept:', error);
     }
@@ -68,6 +76,7 @@ export async function clearAccountLocalState() {
   for (const result of results) {
     if (result.status === 'rejected') console.error('清除账号本地状态失败:', result.reason);
   }
+  announceChange();
 }
 
 /**
@@ -82,7 +91,8 @@ export async function handleExpiredSession(silent: boolean, sentToken?: string |
     endedToken = sentToken;
   }
   await clearAccountLocalState();
-  if (!silent) showErrorAlert(translate('server.request.sessionExpired'), translate('common.info'));
+  const reason = sentToken === null ? 'profile.loginFirst' : 'server.request.sessionExpired';
+  if (!silent) showErrorAlert(translate(reason), translate('common.info'));
   goToLogin();
 }
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { saved } from '@/utils/http/saved';
 import type { ApiResponse } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
+import { tokenManager, useSessionNumber } from '@/utils/http/session';
 import { createRuns } from './runs';
 
 /** What a load found: of a server's reply its data, anything else as it is. */
@@ -12,18 +13,34 @@ interface Outcome<Data> {
   attempt: number;
   data?: Data;
   error?: unknown;
+  guest?: boolean;
+}
+
+/** Ids and short texts: with another one it is another load. */
+export type LoadDeps = readonly (string | number | boolean | null | undefined)[];
+
+export interface LoadOptions {
+  /** Asks nothing for a guest, who is `guest` instead, and asks anew after signing in. */
+  needsAccount?: boolean;
+}
+
+/** What tells one load from another. What an account sees ends with its session. */
+export function useLoadKey(deps: LoadDeps, needsAccount: boolean): string {
+  const session = useSessionNumber();
+  return JSON.stringify(needsAccount ? [session, ...deps] : deps);
 }
 
 /**
- * Loads what a screen shows when it opens, and again when one of `deps` (ids and short texts) is
- * another one: `const post = useLoad(() => postsApi.get(id), [id])`. A refusal of the server is an
- * `error`. What is there stays on the screen while `reload` runs, and when it fails.
+ * Loads what a screen shows when it opens, and again when one of `deps` is another one:
+ * `const post = useLoad(() => postsApi.get(id), [id])`. A refusal of the server is an `error`. What is there stays on
+ * the screen while `reload` runs, and when it fails. `Screen` draws all of it: `<Screen state={post}>`.
  */
 export function useLoad<Answer>(
   load: () => Promise<Answer>,
-  deps: readonly (string | number | boolean | null | undefined)[] = [],
+  deps: LoadDeps = [],
+  { needsAccount = false }: LoadOptions = {},
 ) {
-  const key = JSON.stringify(deps);
+  const key = useLoadKey(deps, needsAccount);
   const [attempt, setAttempt] = useState(0);
   const [outcome, setOutcome] = useState<Outcome<Found<Answer>>>();
   const [runs] = useState(createRuns);
@@ -35,8 +52,9 @@ export function useLoad<Answer>(
       setOutcome((shown) => ({ ...(shown?.key === key && { data: shown.data }), ...result, key, attempt }));
     };
     try {
-      const answer = await saved(load());
-      show({ data: (isReply(answer) ? answer.data : answer) as Found<Answer> });
+      if (needsAccount && !(await tokenManager.getToken())) return show({ guest: true });
+      const answer = await load();
+      show({ data: (isReply(answer) ? (await saved(Promise.resolve(answer))).data : answer) as Found<Answer> });
     } catch (error) {
       show({ error });
     }
@@ -53,6 +71,7 @@ export function useLoad<Answer>(
     data: shown?.data,
     error: loading ? undefined : shown.error,
     loading,
+    guest: !!shown?.guest,
     reload: () => setAttempt((last) => last + 1),
   };
 }

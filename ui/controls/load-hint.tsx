@@ -1,0 +1,23 @@
+import { router } from 'expo-router';
+import { useLanguage } from '@/ui/providers/language';
+import { Empty } from './empty';
+import { Loading } from './loading';
+import type { ScreenLoad } from './screen';
+
+/** Stands where a load will show its data: it waits, asks for an account, or has failed. */
+export function LoadHint({ state: { loading, guest, error, reload } }: { state: ScreenLoad }) {
+  const { t } = useLanguage();
+  if (loading) return <Loading />;
+  if (guest) {
+    const signIn = { title: t('profile.goLogin'), onPress: () => router.push('/login') };
+    return <Empty icon="person-circle-outline" text={t('profile.loginFirst')} action={signIn} />;
+  }
+  return (
+    <Empty
+      icon="cloud-offline-outline"
+      text={t('common.loadFailed')}
+      hint={error instanceof Error ? error.message : undefined}
+      action={{ title: t('common.retry'), onPress: () => void reload() }}
+    />
+  );
+}

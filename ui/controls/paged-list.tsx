@@ -1,0 +1,61 @@
+import { useState, type ReactElement } from 'react';
+import { ActivityIndicator, FlatList, RefreshControl, View, type FlatListProps } from 'react-native';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import type { PagedListLoad } from '@/utils/shell/use-paged-list';
+import { Button } from './button';
+import { LoadHint } from './load-hint';
+
+interface PagedListProps<Item>
+  extends Pick<FlatListProps<Item>, 'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData'> {
+  list: PagedListLoad<Item>;
+  keyExtractor: (item: Item) => string;
+  /** Said only when the server has no record. */
+  empty: ReactElement;
+  /** Whether pulling it down asks for the first page again. */
+  refreshes?: boolean;
+}
+
+/** A list of `usePagedList`: its rows are drawn as they come near, and the next page is there before the end is reached. */
+export function PagedList<Item>({ list, empty, refreshes = true, ...rest }: PagedListProps<Item>) {
+  const { data, loading, hasMore, loadMore, reload } = list;
+  const [isPulled, setIsPulled] = useState(false);
+
+  function refresh() {
+    setIsPulled(true);
+    reload();
+  }
+
+  return (
+    <FlatList
+      data={data}
+      keyboardShouldPersistTaps="handled"
+      onEndReached={loadMore}
+      onEndReachedThreshold={0.3}
+      refreshControl={refreshes ? <RefreshControl refreshing={isPulled && loading} onRefresh={refresh} /> : undefined}
+      ListEmptyComponent={data ? (hasMore ? null : empty) : <LoadHint state={list} />}
+      ListFooterComponent={hasMore ? <NextPage failed={list.moreFailed} onRetry={loadMore} /> : null}
+      {...rest}
+    />
+  );
+}
+
+function NextPage({ failed, onRetry }: { failed: boolean; onRetry: () => void }) {
+  const { t } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  return (
+    <View style={styles.next}>
+      {failed ? (
+        <Button variant="secondary" size="small" title={t('common.retry')} onPress={onRetry} />
+      ) : (
+        <ActivityIndicator color={theme.brand} aria-label={t('common.loading')} />
+      )}
+    </View>
+  );
+}
+
+const useStyles = makeStyles(() => ({
+  next: { height: 64, alignItems: 'center', justifyContent: 'center' },
+}));

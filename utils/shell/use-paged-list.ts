@@ -1,0 +1,133 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type ApiResponse, noReply } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
+import { tokenManager } from '@/utils/http/session';
+import { type LoadDeps, type LoadOptions, useLoadKey } from './use-load';
+
+/** A page as the server gives it; `total` counts the whole list. Without it, a page that isn't full is the last. */
+export type PageReply<Item> = Pick<ApiResponse<Item[] | undefined>, 'success' | 'data' | 'total'>;
+
+interface PagedListOptions<Item> extends LoadOptions {
+  /** A filter or a search: with another one it is another list. */
+  deps?: LoadDeps;
+  /** No record stands in the list twice, though the server's pages move on while they are read. */
+  idOf: (item: Item) => string;
+  pageSize?: number;
+}
+
+interface Question {
+  /** From 1. */
+  page: number;
+  /** Goes on where the list ends, instead of beginning anew. */
+  more: boolean;
+}
+
+interface State<Item> {
+  key: string;
+  /** What is on its way. The answer to any other question comes too late. */
+  asked?: Question;
+  /** Nothing until the first page is there. */
+  items?: Item[];
+  total?: number;
+  /** The page that follows, when there is one. */
+  next: number;
+  hasMore: boolean;
+  failed?: Question & { error: unknown };
+  guest?: boolean;
+}
+
+const FIRST: Question = { page: 1, more: false };
+
+const begin = (key: string) => ({ key, asked: { ...FIRST }, next: 1, hasMore: false });
+
+/**
+ * `useLoad` for a list that comes page by page. `PagedList` draws it.
+ *
+ *     const inbox = usePagedList((page, pageSize) => userApi.getNotifications({ page, pageSize }), {
+ *       idOf: (message) => message.id,
+ *       needsAccount: true,
+ *     });
+ */
+export function usePagedList<Item>(
+  load: (page: number, pageSize: number) => Promise<PageReply<Item>>,
+  { deps = [], idOf, pageSize = 20, needsAccount = false }: PagedListOptions<Item>,
+) {
+  const key = useLoadKey(deps, needsAccount);
+  const [state, setState] = useState<State<Item>>(() => begin(key));
+  if (state.key !== key) setState(begin(key));
+  const { asked, items, total, hasMore, failed, guest = false } = state;
+
+  const ask = useEffectEvent(async (question: Question) => {
+    const settle = (change: (last: State<Item>) => State<Item>) =>
+      setState((last) => (last.asked === question ? change({ ...last, asked: undefined }) : last));
+    try {
+      if (needsAccount && !(await tokenManager.getToken())) return settle((last) => ({ ...last, guest: true }));
+      const { data, total: count } = await saved(load(question.page, pageSize));
+      const found = data ?? [];
+      if (!Array.isArray(found)) throw noReply();
+      settle((last) => addPage(last, question, found, count));
+    } catch (error) {
+      settle((last) => ({ ...last, failed: { ...question, error } }));
+    }
+  });
+
+  useEffect(() => {
+    if (asked) void ask(asked);
+  }, [asked]);
+
+  function addPage(last: State<Item>, { page, more }: Question, found: Item[], count?: number): State<Item> {
+    const before = (more && last.items) || [];
+    const known = new Set(before.map(idOf));
+    const fresh = found.filter((item) => !known.has(idOf(item)) && known.add(idOf(item)));
+    const all = [...before, ...fresh];
+    const next = page + 1;
+    const isMore = found.length > 0 && (count === undefined ? found.length >= pageSize : all.length < count);
+    // The server's list has moved on by a whole page: what follows is one further.
+    const goOn = more && isMore && fresh.length === 0;
+    return { ...last, items: all, total: count, next, hasMore: isMore, asked: goOn ? { page: next, more } : undefined };
+  }
+
+  /** Asks for the first page again; what is there stays until it has come. */
+  const reload = () => setState((last) => ({ ...last, failed: undefined, asked: { ...FIRST } }));
+
+  /** Asks for the next page, unless one is on its way. */
+  const loadMore = () =>
+    setState((last) =>
+      last.asked || !last.hasMore ? last : { ...last, failed: undefined, asked: { page: last.next, more: true } },
+    );
+
+  /** Shows what the server has agreed to: a record read, changed or deleted. */
+  const change = (edit: (items: Item[]) => Item[]) =>
+    setState((last) => {
+      if (!last.items) return last;
+      const kept = edit(last.items);
+      const removed = last.items.length - kept.length;
+      // On the server the later records have moved up, into the page where the gap is.
+      const next = removed > 0 ? Math.min(last.next, Math.floor(kept.length / pageSize) + 1) : last.next;
+      const follows = last.asked ? last.asked.more : last.hasMore && kept.length === 0;
+      return {
+        ...last,
+        items: kept,
+        total: last.total === undefined ? undefined : Math.max(0, last.total - removed),
+        next,
+        // An answer on its way doesn't know of the change yet.
+        asked: follows ? { page: next, more: true } : last.asked && { ...FIRST },
+      };
+    });
+
+  return {
+    data: items,
+    total,
+    loading: !!asked && !asked.more,
+    error: failed && !failed.more ? failed.error : undefined,
+    guest,
+    hasMore,
+    loadingMore: !!asked?.more,
+    moreFailed: !!failed?.more,
+    reload,
+    loadMore,
+    change,
+  };
+}
+
+export type PagedListLoad<Item> = ReturnType<typeof usePagedList<Item>>;
