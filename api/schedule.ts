@@ -1,5 +1,6 @@
+import { translate } from '@/i18n/lookup';
 import { path } from '@/utils/http/path';
-import { request, type RequestOptions } from '@/utils/http/request';
+import { request, RequestError, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { StandardImport } from '@/utils/import/standard-import';
@@ -256,10 +257,25 @@ export const scheduleApi = {
     request.post('/api/schedule/push-to-start-token', { pushToken, tableId }, { silent: true }),
 };
 
+/** The account's tables. An answer without a list doesn't say that there are none. */
+export async function getTableList(options?: RequestOptions): Promise<ScheduleTable[]> {
+  const { data } = await saved(scheduleApi.getTables(false, options));
+  if (!Array.isArray(data)) throw new RequestError(translate('server.request.serverErrorRetry'));
+  return data;
+}
+
+/** Two parts of the app may find an account without a table at once; it still gets only one. */
+let creation: Promise<ScheduleTable> | undefined;
+
 /** The account's default table. An account without any gets one for the current term. */
 async function getOrCreateDefaultTable(options?: RequestOptions): Promise<ScheduleTable> {
-  const tables = (await saved(scheduleApi.getTables(false, options))).data ?? [];
+  const tables = await getTableList(options);
   if (tables.length > 0) return tables.find((table) => table.isDefault) ?? tables[0];
+  creation ??= createDefaultTable().finally(() => (creation = undefined));
+  return creation;
+}
+
+async function createDefaultTable(): Promise<ScheduleTable> {
   const { term, schoolYear, startDate } = getTerm(new Date());
   const { data } = await saved(
     scheduleApi.createTable({

@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import type { TableConfig } from '@/api/schedule';
+import { splitAtWeek } from '@/utils/timetable/meetings';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import {
   computeWeekForSpecificDate,
@@ -11,7 +12,6 @@ import {
 } from '@/utils/timetable/weeks';
 import type { World } from './app';
 import { importAsNewTable, standardImport } from './imports';
-import { splitAtWeek } from './meetings';
 import { bodyOf, ok, queryOf, Refusal, type Env } from './reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from './store';
 import { addTable, configOf, copyTable, needsSchool, orderTables, ownTable, removeRule, removeTable, tablesOf } from './tables';

@@ -3,6 +3,7 @@ import type { ScheduleTable, TableConfig, TimeNode } from '@/api/schedule';
 import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
 import { stored } from '@/utils/storage/stored';
 import type { CourseEntry } from './timetable/courses';
+import { forgetCurrentTable } from './timetable/current-table';
 import { getDefaultTimeNodes, parseTimeNodesToSlots, type CourseRows, type TimeSlot } from './timetable/periods';
 import { getId } from './timetable/rows';
 import { DEFAULT_WEEK_STARTS_ON, formatDate } from './timetable/weeks';
@@ -50,21 +51,60 @@ export const toTableMeta = (table: ScheduleTable): TableMeta => ({
   maxWeek: table.maxWeek || 20,
 });
 
+/*
+ * Loads, widgets, notes and moves work on a table's copy side by side. Every question to the server and every change is
+ * numbered here, so that no answer lies over a change that it doesn't know of.
+ */
+let newest = 0;
+const changes = new Map<string, number>();
+let lastClearing = 0;
+
+export type Question = ReturnType<typeof askAbout>;
+
+/** Begins a question to the server about a table. Its answer counts only while nothing newer is known. */
+export function askAbout(tableId: string) {
+  const number = ++newest;
+  return {
+    isUpToDate: () => number > Math.max(changes.get(tableId) ?? 0, lastClearing),
+    /** The account has left this phone; the answer is nobody's business any more. */
+    isOver: () => number < lastClearing,
+    /** From here on, answers to older questions are out of date. */
+    settle: () => void changes.set(tableId, number),
+  };
+}
+
+/** From here on, every answer that is still on its way is out of date. */
+export const noteChange = (tableId: string) => void changes.set(tableId, ++newest);
+
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null && !Array.isArray(value);
+const isListOfRecords = (value: unknown) => Array.isArray(value) && value.every(isRecord);
+
+/** A copy of another shape, from an older version or a broken store, counts as none. */
+async function readCopy(tableId: string): Promise<CachedTimetable | null> {
+  const copy = await stored.timetable(tableId).get();
+  const isWhole =
+    isRecord(copy) &&
+    isListOfRecords(copy?.courses) &&
+    isRecord(copy?.scheduleConfig ?? {}) &&
+    isListOfRecords(copy?.timeNodes ?? []);
+  return isWhole ? copy : null;
+}
+
 /** The table as this phone last saw it, with the settings changed here since. */
 export async function readTimetable(tableId: string): Promise<Timetable | null> {
   const [copy, settings, meta] = await Promise.all([
-    stored.timetable(tableId).get(),
+    readCopy(tableId),
     stored.tableSettings(tableId).get(),
     stored.tableMeta(tableId).get(),
   ]);
   if (!copy) return null;
   const { timeNodes, ...details } = settings ?? {};
   // Written with every load and every edit, so that no older name or start date comes back.
-  const { timestamp, ...newest } = meta ?? {};
+  const { timestamp, ...newestDetails } = meta ?? {};
   return {
     tableId: copy.tableId || tableId,
-    scheduleConfig: { ...copy.scheduleConfig, ...details, ...newest },
-    courses: copy.courses ?? [],
+    scheduleConfig: { ...copy.scheduleConfig, ...details, ...newestDetails },
+    courses: copy.courses,
     timeNodes: chooseTimeNodes(copy.timeNodes, timeNodes),
   };
 }
@@ -73,20 +113,39 @@ export async function readTimetable(tableId: string): Promise<Timetable | null> 
 export async function keepTimetable(timetable: Timetable): Promise<void> {
   const { tableId, scheduleConfig } = timetable;
   const timestamp = Date.now();
-  await stored.timetable(tableId).set({ ...timetable, timestamp });
-  await stored.tableMeta(tableId).set({
-    tableName: scheduleConfig.tableName ?? '',
-    semester: scheduleConfig.semester ?? '',
-    startDate: scheduleConfig.startDate ?? '',
-    weekStartsOn: scheduleConfig.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
-    maxWeek: scheduleConfig.maxWeek || 20,
-    timestamp,
-  });
+  await Promise.all([
+    stored.timetable(tableId).set({ ...timetable, timestamp }),
+    stored.tableMeta(tableId).set({
+      tableName: scheduleConfig.tableName ?? '',
+      semester: scheduleConfig.semester ?? '',
+      startDate: scheduleConfig.startDate ?? '',
+      weekStartsOn: scheduleConfig.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
+      maxWeek: scheduleConfig.maxWeek || 20,
+      timestamp,
+    }),
+  ]);
+}
+
+/** Does to the copy what the server has agreed to do with the table. */
+export async function changeCourses(tableId: string, change: (courses: CourseEntry[]) => CourseEntry[]): Promise<void> {
+  noteChange(tableId);
+  if (!(await readCopy(tableId))) return;
+  await stored.timetable(tableId).update((copy) => ({ ...copy!, courses: change(copy!.courses) }));
+}
+
+/** The server has no such table any more. */
+export async function forgetTimetable(tableId: string): Promise<void> {
+  noteChange(tableId);
+  await Promise.all(
+    [stored.timetable, stored.tableMeta, stored.tableSettings, stored.unsentSettings].map((slot) => slot(tableId).remove()),
+  );
 }
 
 /** Lays a writer's fields over a table's settings on this phone; the others' fields stay. */
-export const mergeTableSettings = (tableId: string, fields: LocalTableSettings): Promise<void> =>
-  stored.tableSettings(tableId).update((settings) => ({ ...settings, ...fields }));
+export function mergeTableSettings(tableId: string, fields: LocalTableSettings): Promise<void> {
+  noteChange(tableId);
+  return stored.tableSettings(tableId).update((settings) => ({ ...settings, ...fields }));
+}
 
 /** Tells the Schedule tab and Home that a table has changed. */
 export async function markTimetableChanged(): Promise<void> {
@@ -95,7 +154,7 @@ export async function markTimetableChanged(): Promise<void> {
 
 /** The first list that holds any class periods, else the built-in ones. */
 export const chooseTimeNodes = (...lists: (TimeNode[] | null | undefined)[]): TimeNode[] =>
-  lists.find((nodes) => Array.isArray(nodes) && nodes.length > 0) ?? getDefaultTimeNodes();
+  lists.find((nodes) => isListOfRecords(nodes) && nodes?.length) ?? getDefaultTimeNodes();
 
 export async function loadTimeNodesFromStorage(): Promise<TimeNode[] | null> {
   const nodes = await stored.timeTableConfig.get().then(
@@ -115,6 +174,8 @@ export const resolveTimeNodes = async (nodes: TimeNode[] | null | undefined): Pr
 
 /** Removes this phone's copies of every timetable. Never fails. */
 export async function clearScheduleStorage(): Promise<void> {
+  lastClearing = ++newest;
+  forgetCurrentTable();
   try {
     const keys = await AsyncStorage.getAllKeys();
     await AsyncStorage.multiRemove(

@@ -1,4 +1,4 @@
-import { deliverWidgetData, hasTimetableWidgets } from '@/modules/timetable-widgets';
+import { hasTimetableWidgets, startWidgetDelivery } from '@/modules/timetable-widgets';
 import { tokenManager } from '@/utils/http/request';
 import { readTimetable, type ScheduleViewConfig, type Timetable } from './schedule-storage';
 import { stored } from './storage/stored';
@@ -6,7 +6,7 @@ import { loadBackgroundMedia } from './timetable/background-media';
 import { convertCoursesData, getCourseTimes, type DisplayCourse } from './timetable/courses';
 import { DEFAULT_TIME_SLOTS } from './timetable/defaults';
 import type { DisplaySettings } from './timetable/display-settings';
-import { fetchTimetable, findOrCreateCurrentTableId, keepLoadedTimetable } from './timetable/loading';
+import { findOrCreateCurrentTableId, loadTimetable } from './timetable/loading';
 import { parseTimeNodesToSlots, type TimeSlot } from './timetable/periods';
 import { DEFAULT_WEEK_STARTS_ON, getTableStart, toDateText } from './timetable/weeks';
 
@@ -129,6 +129,7 @@ export async function syncTimetableWidget(
   payload: WidgetPayload | undefined,
   tableId?: string,
   tableName?: string,
+  deliver = startWidgetDelivery(),
 ): Promise<boolean> {
   if (!payload) return false;
   try {
@@ -156,33 +157,32 @@ export async function syncTimetableWidget(
       syncToWatch: false,
       data,
     };
-    return await deliverWidgetData(JSON.stringify(envelope), tableId);
+    return await deliver(JSON.stringify(envelope), tableId);
   } catch {
     return false;
   }
 }
 
-const syncTimetable = (timetable: Timetable | null | undefined): Promise<boolean> =>
-  timetable
-    ? syncTimetableWidget(buildPayloadFromBundle(toBundle(timetable)), timetable.tableId, timetable.scheduleConfig.tableName)
-    : Promise.resolve(false);
-
-export const syncTimetableWidgetFromLocalCache = (tableId: string): Promise<boolean> =>
-  readTimetable(tableId).then(syncTimetable, () => false);
-
-/** Fetches the table, keeps it on the phone and brings the widgets up to date. */
-export async function syncTimetableWidgetFromServer(tableId: string | null | undefined): Promise<boolean> {
-  if (!tableId) return false;
+/** The turn is taken before the table is asked for, so that a slow answer never replaces what came later. */
+async function syncLoaded(load: () => Promise<Timetable | null>): Promise<boolean> {
+  const deliver = startWidgetDelivery();
   try {
-    const session = await tokenManager.getToken();
-    const loaded = await fetchTimetable(tableId, { silent: true });
-    // After signing out nothing of the account may come back.
-    if (!loaded || (await tokenManager.getToken()) !== session) return false;
-    await keepLoadedTimetable(loaded);
-    return await syncTimetable(loaded.timetable);
+    const timetable = await load();
+    if (!timetable) return false;
+    const { tableId, scheduleConfig } = timetable;
+    return await syncTimetableWidget(buildPayloadFromBundle(toBundle(timetable)), tableId, scheduleConfig.tableName, deliver);
   } catch {
     return false;
   }
+}
+
+export const syncTimetableWidgetFromLocalCache = (tableId: string): Promise<boolean> =>
+  syncLoaded(() => readTimetable(tableId));
+
+/** Fetches the table, keeps it on the phone and brings the widgets up to date. */
+export async function syncTimetableWidgetFromServer(tableId: string | null | undefined): Promise<boolean> {
+  if (!tableId || !(await tokenManager.getToken())) return false;
+  return syncLoaded(() => loadTimetable(tableId, { silent: true }));
 }
 
 /** Brings the widgets up to date with the table a student looks at. */

@@ -51,9 +51,31 @@ const tell = (call: (widgets: TimetableWidgets, packageName: string) => Answer<u
 /** What the widgets show now, so that they aren't handed the same again. */
 let delivered: string | undefined;
 
-/** Hands the widgets a table, unless they have it already. */
-export async function deliverWidgetData(envelope: string, tableId?: string): Promise<boolean> {
+/** Every delivery and every clearing, in the order in which they were called for. */
+let calls = 0;
+let newest = 0;
+let queue: Promise<boolean> = Promise.resolve(true);
+
+const inTurn = (work: () => Promise<boolean>) => (queue = queue.then(work));
+
+/**
+ * Begins a delivery; call what it answers with as soon as the table is there. When the widgets have been given or
+ * relieved of something by a later call since then, it stays as it is.
+ */
+export function startWidgetDelivery() {
+  const call = ++calls;
+  return (envelope: string, tableId?: string): Promise<boolean> =>
+    inTurn(async () => {
+      if (call < newest) return true;
+      newest = call;
+      return deliver(envelope, tableId);
+    });
+}
+
+async function deliver(envelope: string, tableId?: string): Promise<boolean> {
   if (envelope === delivered) return true;
+  // Half a delivery is none: the next one begins anew.
+  delivered = undefined;
   if (!(await callSetWidgetData(envelope))) return false;
   if (tableId && !(await callSetCurrentTimetableWidgetTable(tableId))) return false;
   delivered = envelope;
@@ -71,10 +93,14 @@ async function callSetWidgetData(envelope: string, retries = 2): Promise<boolean
 const callSetCurrentTimetableWidgetTable = (tableId: string) =>
   tell((widgets, packageName) => widgets.setCurrentTimetableWidgetTable(tableId, packageName));
 
-export async function clearTimetableWidgetData(): Promise<boolean> {
-  const isCleared = await tell((widgets, packageName) => widgets.clearTimetableWidgetData(packageName));
-  if (isCleared) delivered = undefined;
-  return isCleared;
+/** Deliveries that have begun before come to nothing. */
+export function clearTimetableWidgetData(): Promise<boolean> {
+  newest = ++calls;
+  return inTurn(async () => {
+    const isCleared = await tell((widgets, packageName) => widgets.clearTimetableWidgetData(packageName));
+    if (isCleared) delivered = undefined;
+    return isCleared;
+  });
 }
 
 /** Whether any of the app's widgets is placed; a build that can't tell may have some. */

@@ -4,7 +4,7 @@ import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { clearScheduleStorage, mergeTableSettings } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { fetchTimetable, findOrCreateCurrentTableId } from '@/utils/timetable/loading';
+import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
 import { finishImport, saveImport } from './save-import';
@@ -38,7 +38,7 @@ const preview = openPreview({ fullData: received, tableName: '新课表', semest
 
 const shownId = async () => (await stored.currentTableId.get())!;
 const tables = async () => normalizeTableList((await scheduleApi.getTables()).data, '-');
-const load = async (id: string) => (await fetchTimetable(id, { keepLocalDetails: true }))!.timetable;
+const load = async (id: string) => (await loadTimetable(id, { keepLocalDetails: true }))!;
 
 test('a new table looks like the last one, but has its own term and note', async () => {
   const times = [{ node: 1, startTime: '07:00', endTime: '07:45' }];

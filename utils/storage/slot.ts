@@ -13,7 +13,8 @@ export interface Slot<Value> {
 /** The last change of each key, so that the next one waits for it. */
 const queues = new Map<string, Promise<unknown>>();
 
-function inTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
+/** Runs work of one key one after another. */
+export function inTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
   const turn = (queues.get(key) ?? Promise.resolve()).then(work, work);
   queues.set(key, turn);
   const leave = () => {

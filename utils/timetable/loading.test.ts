@@ -4,7 +4,7 @@ import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { clearScheduleStorage, mergeTableSettings, readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { fetchTimetable, findOrCreateCurrentTableId, keepLoadedTimetable, saveTableSettings } from './loading';
+import { findOrCreateCurrentTableId, loadTimetable, saveTableSettings } from './loading';
 
 let server: LocalServer;
 let tableId: string;
@@ -23,11 +23,7 @@ beforeEach(async () => {
   tableId = (await findOrCreateCurrentTableId())!;
 });
 
-const reload = async (keepLocalDetails = false) => {
-  const loaded = await fetchTimetable(tableId, { keepLocalDetails, silent: true });
-  await keepLoadedTimetable(loaded!);
-  return loaded!.timetable;
-};
+const reload = async (keepLocalDetails = false) => (await loadTimetable(tableId, { keepLocalDetails, silent: true }))!;
 
 test('what the server showed is there without it', async () => {
   const shown = await reload();

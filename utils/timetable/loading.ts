@@ -1,15 +1,19 @@
-import { scheduleApi, type TableConfig } from '@/api/schedule';
-import { tokenManager, type RequestError, type RequestOptions } from '@/utils/http/request';
+import { getTableList, scheduleApi, type FullSchedule, type TableConfig } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { RequestError, tokenManager, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import {
+  askAbout,
   chooseTimeNodes,
+  forgetTimetable,
   keepTimetable,
   mergeTableSettings,
+  noteChange,
   toTableMeta,
-  type LocalTableSettings,
   type TableMeta,
   type Timetable,
 } from '@/utils/schedule-storage';
+import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { normalizeUserSettings, pickDisplaySettings } from './display-settings';
 import { getId, toCourseEntries } from './rows';
@@ -25,46 +29,53 @@ export async function findCurrentTableId(): Promise<string | null> {
 
 /** As above; a signed-in student without any table gets one. */
 export async function findOrCreateCurrentTableId(options?: RequestOptions): Promise<string | null> {
-  const known = await findCurrentTableId();
-  if (known || !(await tokenManager.getToken())) return known;
+  const [known, session] = await Promise.all([findCurrentTableId(), tokenManager.getToken()]);
+  if (known || !session) return known;
   const id = getId(await scheduleApi.getOrCreateDefaultTable(options));
-  if (!id) return null;
+  // Whoever has signed in since then has tables of their own.
+  if (!id || (await tokenManager.getToken()) !== session) return null;
   await Promise.all([stored.currentTableId.set(id), stored.defaultTableId.set(id)]);
   return id;
 }
 
-interface LoadedTimetable {
-  timetable: Timetable;
-  /** What the table's settings on this phone take over from the server. */
-  received: LocalTableSettings;
+export interface LoadOptions extends RequestOptions {
+  /** After an edit on this phone: the table's details and settings kept here win over the server's. */
+  keepLocalDetails?: boolean;
+  /** False once nobody waits for the answer any more; it isn't kept then. */
+  isWanted?: () => boolean;
 }
 
 /**
- * Fetches a table and joins its records for the screens; `null` when the server has no such table. After an edit on
- * this phone, the table's details and settings kept here win over the server's.
+ * Fetches a table, joins its records for the screens and keeps it on this phone; `null` when the server has no such
+ * table any more. When the table was changed while the answer was on its way, the server is asked once more.
  */
-export async function fetchTimetable(
-  tableId: string,
-  { keepLocalDetails = false, ...options }: RequestOptions & { keepLocalDetails?: boolean } = {},
-): Promise<LoadedTimetable | null> {
-  await sendUnsentSettings(tableId, { silent: true }).catch(async (error) => {
-    if (isRefusal(error)) await stored.unsentSettings(tableId).remove();
-  });
-  const { data } = await scheduleApi.getFullSchedule(tableId, options);
-  if (!data?.table) return null;
-
-  const [settings, copy, details, unsent] = await Promise.all([
+export async function loadTimetable(tableId: string, options: LoadOptions = {}): Promise<Timetable | null> {
+  const { keepLocalDetails = false, isWanted = () => true, ...call } = options;
+  const question = askAbout(tableId);
+  // What still waits for the server lies over its answer, so that both can be asked for at once.
+  const unsent = await stored.unsentSettings(tableId).get();
+  const [answer] = await Promise.all([
+    askForTable(tableId, call),
+    sendUnsentSettings(tableId, { silent: true }).catch((error) => giveUpRefused(tableId, unsent, error)),
+  ]);
+  const [settings, copy, details] = await Promise.all([
     stored.tableSettings(tableId).get(),
     stored.timetable(tableId).get(),
     keepLocalDetails ? stored.tableMeta(tableId).get() : null,
-    stored.unsentSettings(tableId).get(),
   ]);
-  const { config } = data;
+  if (question.isOver() || !isWanted()) throw new Error('Nobody waits for this timetable any more.');
+  if (!question.isUpToDate()) return loadTimetable(tableId, options);
+  if (!answer) {
+    await forgetTimetable(tableId);
+    return null;
+  }
+
+  const { config } = answer;
   const { timeNodes: localTimeNodes, ...local } = settings ?? {};
   const { timeNodes: unsentTimeNodes, ...unsentDisplay } = unsent ?? {};
   const timeNodes = unsentTimeNodes ?? config?.timeNodes;
   const { tableName, semester, startDate, weekStartsOn, maxWeek } = details ?? {};
-  const fromServer = toTableMeta(data.table);
+  const fromServer = toTableMeta(answer.table);
   const meta: TableMeta = {
     ...fromServer,
     tableName: tableName || fromServer.tableName,
@@ -76,25 +87,44 @@ export async function fetchTimetable(
   const display = normalizeUserSettings(
     keepLocalDetails ? local : withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note, ...unsentDisplay }),
   );
-  return {
-    timetable: {
-      tableId: meta.tableId || tableId,
-      scheduleConfig: { ...display, ...meta },
-      courses: toCourseEntries(data, meta),
-      timeNodes: chooseTimeNodes(timeNodes, copy?.timeNodes, localTimeNodes),
-    },
-    received: {
+  const timetable: Timetable = {
+    tableId: meta.tableId || tableId,
+    scheduleConfig: { ...display, ...meta },
+    courses: toCourseEntries(answer, meta),
+    timeNodes: chooseTimeNodes(timeNodes, copy?.timeNodes, localTimeNodes),
+  };
+  question.settle();
+  await Promise.all([
+    keepTimetable(timetable),
+    stored.tableSettings(tableId).update((known) => ({
+      ...known,
       ...(config && !keepLocalDetails && display),
       ...(timeNodes?.length && { timeNodes }),
-    },
-  };
+    })),
+  ]);
+  return timetable;
 }
 
-/** Keeps a table on this phone as the server gave it. */
-export async function keepLoadedTimetable({ timetable, received }: LoadedTimetable): Promise<void> {
-  await mergeTableSettings(timetable.tableId, received);
-  await keepTimetable(timetable);
+/** `null` when the table is gone. A refusal doesn't prove that, and a page of the Wi-Fi's even less: the list does. */
+async function askForTable(tableId: string, options: RequestOptions): Promise<FullSchedule | null> {
+  let failure: unknown;
+  try {
+    const { data } = await saved(scheduleApi.getFullSchedule(tableId, options));
+    if (data?.table) return data;
+    failure = new RequestError(translate('server.request.serverErrorRetry'));
+  } catch (error) {
+    const { status, data } = (error as Partial<RequestError>).response ?? {};
+    if (status === 404 && data?.success === false) return null;
+    const isRefused = status === 404 || (!status && data?.success === false);
+    if (!isRefused) throw error;
+    failure = error;
+  }
+  if (await isListed(tableId, options)) throw failure;
+  return null;
 }
+
+const isListed = async (tableId: string, options: RequestOptions) =>
+  (await getTableList(options)).some((table) => getId(table) === tableId);
 
 /**
  * Saves settings on this phone, then on the server. When the server can't take them now, the failure is raised, and
@@ -105,26 +135,35 @@ export async function saveTableSettings(
   fields: TableConfig,
   options?: RequestOptions,
 ): Promise<void> {
-  await mergeTableSettings(tableId, fields);
+  // In this order: a load that begins from now on finds them waiting, an older one is out of date.
   await stored.unsentSettings(tableId).update((unsent) => ({ ...unsent, ...fields }));
+  await mergeTableSettings(tableId, fields);
   if (await tokenManager.getToken()) await sendUnsentSettings(tableId, options);
 }
 
-async function sendUnsentSettings(tableId: string, options?: RequestOptions): Promise<void> {
-  const unsent = await stored.unsentSettings(tableId).get();
-  if (!unsent || Object.keys(unsent).length === 0) return;
-  await saved(scheduleApi.updateConfig(tableId, unsent, options));
-  // A setting changed again in the meantime still waits.
-  await stored
-    .unsentSettings(tableId)
-    .update((waiting) => pickFields(waiting ?? {}, (value, key) => !isSame(value, unsent[key])));
-}
+/** One after another, so that an older setting never arrives after a newer one. */
+const sendUnsentSettings = (tableId: string, options?: RequestOptions): Promise<void> =>
+  inTurn(`send ${tableId}`, async () => {
+    const unsent = await stored.unsentSettings(tableId).get();
+    if (!unsent || Object.keys(unsent).length === 0) return;
+    await saved(scheduleApi.updateConfig(tableId, unsent, options));
+    await forgetSent(tableId, unsent);
+  });
 
-/** The server won't ever take it; other failures pass. */
-function isRefusal(error: unknown): boolean {
-  const { response } = error as Partial<RequestError>;
-  const status = response?.status ?? 400;
-  return !!response && status < 500 && status !== 401 && status !== 429;
+/** A setting changed again in the meantime still waits. */
+const forgetSent = (tableId: string, sent: TableConfig) =>
+  stored
+    .unsentSettings(tableId)
+    .update((waiting) => pickFields(waiting ?? {}, (value, key) => !isSame(value, sent[key])));
+
+/** What the server won't ever take needn't wait for it any longer; after other failures it does. */
+async function giveUpRefused(tableId: string, unsent: TableConfig | null, error: unknown) {
+  const { status = 400, data } = (error as Partial<RequestError>).response ?? {};
+  const isRefusal = data?.success === false && status < 500 && status !== 401 && status !== 429;
+  if (!isRefusal || !unsent) return;
+  await forgetSent(tableId, unsent);
+  // The answer on its way was to lie below these settings.
+  noteChange(tableId);
 }
 
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);

@@ -22,7 +22,7 @@ export const getId = (record: Identified | null | undefined): string => String(r
 const getRecord = <Kind extends Identified>(reference: string | Kind | null | undefined): Kind | undefined =>
   typeof reference === 'object' ? (reference ?? undefined) : undefined;
 
-const getReferencedId = (reference: string | Identified | null | undefined): string =>
+export const getReferencedId = (reference: string | Identified | null | undefined): string =>
   typeof reference === 'object' ? getId(reference) : String(reference ?? '');
 
 /** The weekly meetings of a table, then its moved classes. */

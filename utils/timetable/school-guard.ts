@@ -31,15 +31,20 @@ export async function schoolGuard(title?: string, message?: string): Promise<boo
   return isSelected;
 }
 
-/** Takes over when the server refused because no school is chosen. */
-export function handleSchoolNotSelectedError(error: unknown): boolean {
+/** Whether the server refused because no school is chosen. */
+export function isSchoolNotSelectedError(error: unknown): boolean {
   const { response } = (error ?? {}) as Partial<RequestError>;
-  if (response?.status !== 403 || response.data?.errorCode !== 'SCHOOL_NOT_SELECTED') return false;
-  void offerSchoolChoice();
-  return true;
+  return response?.status === 403 && response.data?.errorCode === 'SCHOOL_NOT_SELECTED';
 }
 
-async function offerSchoolChoice(
+/** Takes over when the server refused because no school is chosen. */
+export function handleSchoolNotSelectedError(error: unknown): boolean {
+  const isMissing = isSchoolNotSelectedError(error);
+  if (isMissing) void offerSchoolChoice();
+  return isMissing;
+}
+
+export async function offerSchoolChoice(
   title = translate('schoolInfo.selectSchoolFirst'),
   message = translate('schoolInfo.selectSchoolGuardDescription'),
 ) {

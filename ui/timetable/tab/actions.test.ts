@@ -5,6 +5,8 @@ import { tokenManager } from '@/utils/http/request';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { createDayDraft } from '@/utils/timetable/adjustments';
+import { currentTable } from '@/utils/timetable/current-table';
+import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { normalizeUserSettings } from '@/utils/timetable/display-settings';
 import { adjustCourse, deleteAdjustment, saveAdjustment } from './adjustments';
 import {
@@ -14,7 +16,6 @@ import {
   requestCloseDisplaySettings,
   saveDisplaySettings,
 } from './display-draft';
-import { loadScheduleFromServer } from './loading';
 import { applyQuickPalette } from './quick-palette';
 import { getShownSettings, schedule } from './state';
 
@@ -49,49 +50,49 @@ function answer(button?: string) {
   return dialog.message;
 }
 
-const moved = () => schedule.get().courses.filter(({ isAdjustment }) => isAdjustment);
+const moved = () => currentTable.get().courses.filter(({ isAdjustment }) => isAdjustment);
 const coursesOn = (date: string) => moved().filter(({ specificDate }) => specificDate === date);
 
-/** Once the timetable shows other classes than now. */
-const reloaded = () =>
+/** Once the timetable shows this. */
+const until = (isShown: () => boolean) =>
   new Promise<void>((done) => {
-    const shown = schedule.get().courses;
-    const stop = schedule.subscribe(() => {
-      if (schedule.get().courses === shown) return;
+    const look = () => {
+      if (!isShown()) return;
       stop();
       done();
-    });
+    };
+    const stop = currentTable.subscribe(look);
+    look();
   });
 
 test('a whole day moves, a second time as well, and one class goes back', async () => {
-  const { courses, table } = schedule.get();
+  const { courses, table } = currentTable.get();
   const draft = createDayDraft(courses, table, TODAY);
   expect(draft.items!.map(({ courseName }) => courseName)).toEqual(['大学英语', '线性代数', '羽毛球', '合唱排练']);
+  const isLoaded = (date: string) => () => coursesOn(date).length === 4 && coursesOn(date).every((one) => one.adjustmentId);
 
-  let reload = reloaded();
   const first = saveAdjustment({ ...draft, targetDate: '2026-10-24' });
   await saveAdjustment({ ...draft, targetDate: '2026-10-25' });
-  await Promise.all([first, reload]);
+  await first;
   expect(dialogs).toHaveLength(1);
   answer();
+  // Before the table is loaded anew.
   expect(coursesOn('2026-10-24')).toHaveLength(4);
+  await until(isLoaded('2026-10-24'));
 
-  reload = reloaded();
-  const again = createDayDraft(schedule.get().courses, table, '2026-10-24');
+  const again = createDayDraft(currentTable.get().courses, table, '2026-10-24');
   await saveAdjustment({ ...again, targetDate: '2026-10-25' });
-  await reload;
+  await until(isLoaded('2026-10-25'));
   answer();
   expect(coursesOn('2026-10-24')).toHaveLength(0);
 
-  reload = reloaded();
   await deleteAdjustment(coursesOn('2026-10-25').find(({ courseName }) => courseName === '羽毛球')!.adjustmentId!);
-  await reload;
   answer();
-  expect(createDayDraft(schedule.get().courses, table, TODAY).items).toMatchObject([{ courseName: '羽毛球' }]);
+  expect(createDayDraft(currentTable.get().courses, table, TODAY).items).toMatchObject([{ courseName: '羽毛球' }]);
 });
 
 test('a refused move leaves the form open and tells the server’s reason', async () => {
-  const [course] = schedule.get().courses;
+  const [course] = currentTable.get().courses;
   adjustCourse({ ...course, date: '2026-10-19' });
   const { overlay } = schedule.get();
   if (overlay?.name !== 'adjustment') throw new Error('no form');
@@ -103,7 +104,7 @@ test('a refused move leaves the form open and tells the server’s reason', asyn
 });
 
 test('display settings are tried out, thrown away or kept', async () => {
-  const shownHeight = () => getShownSettings(schedule.get()).courseItemHeight;
+  const shownHeight = () => getShownSettings().courseItemHeight;
   openDisplaySettings();
   requestCloseDisplaySettings();
   expect(dialogs).toHaveLength(0);
@@ -125,16 +126,16 @@ test('display settings are tried out, thrown away or kept', async () => {
   await saveDisplaySettings();
   expect(answer()).toBe('Saved successfully');
   expect(schedule.get().draft).toBeUndefined();
-  const { tableId } = schedule.get();
+  const { tableId } = currentTable.get();
   expect(server.data.configs[tableId!]).toMatchObject({ courseItemHeight: 80, note: expect.any(String) });
   expect(server.data.configs[tableId!].tableBackgroundImage).toContain('/storage/');
-  expect(normalizeUserSettings(schedule.get().settings).courseItemHeight).toBe(80);
+  expect(normalizeUserSettings(currentTable.get().settings).courseItemHeight).toBe(80);
 });
 
 test('a palette colours courses of one name alike, and says when one was refused', async () => {
   const palette = { key: 'two', label: 'Two', colors: ['#111111', '#222222'] };
   expect(await applyQuickPalette(palette)).toBe(true);
-  const colors = new Map(schedule.get().courses.map(({ courseName, color }) => [courseName, color]));
+  const colors = new Map(currentTable.get().courses.map(({ courseName, color }) => [courseName, color]));
   // The names in the order of their sounds.
   const inOrder = ['程序设计基础', '创业讲座', '大学物理'].map((name) => colors.get(name));
   expect(inOrder).toEqual(['#111111', '#222222', '#111111']);
@@ -143,5 +144,5 @@ test('a palette colours courses of one name alike, and says when one was refused
   server.faults.add({ path: '/api/schedule/courses/', method: 'PUT', times: 1, status: 400, body });
   expect(await applyQuickPalette({ ...palette, colors: ['#333333'] })).toBe(false);
   expect(answer()).toBe('颜色无效');
-  expect(schedule.get().courses.some(({ color }) => color === '#333333')).toBe(true);
+  expect(currentTable.get().courses.some(({ color }) => color === '#333333')).toBe(true);
 });

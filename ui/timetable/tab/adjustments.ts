@@ -10,9 +10,12 @@ import {
   toAdjustmentFields,
   type AdjustmentDraft,
 } from '@/utils/timetable/adjustments';
-import type { DisplayCourse } from '@/utils/timetable/courses';
-import { reloadAfterChange } from './loading';
-import { closeOverlay, openOverlay, schedule } from './state';
+import { moveClasses, returnClass } from '@/utils/timetable/course-changes';
+import type { CourseEntry, DisplayCourse } from '@/utils/timetable/courses';
+import { currentTable } from '@/utils/timetable/current-table';
+import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
+import { getId, getReferencedId } from '@/utils/timetable/rows';
+import { closeOverlay, openOverlay } from './state';
 
 /** Moves one class of the shown week to another day or time. */
 export function adjustCourse(course: DisplayCourse) {
@@ -20,17 +23,18 @@ export function adjustCourse(course: DisplayCourse) {
   openOverlay({ name: 'adjustment', draft: createCourseDraft(course, course.date) });
 }
 
-/** Moves all classes of today. */
-export function adjustDay() {
-  const { courses, table, today } = schedule.get();
-  openOverlay({ name: 'adjustment', draft: createDayDraft(courses, table, today) });
+/** Moves all classes of a day ("2025-09-08"). */
+export function openDayAdjustment(date: string) {
+  if (!date) return toastError(translate('schedule.adjustment.todayDateNotFound'));
+  const { courses, table } = currentTable.get();
+  openOverlay({ name: 'adjustment', draft: createDayDraft(courses, table, date) });
 }
 
 /** Every class of the table that was moved. */
-export const loadAdjustments = () => saved(scheduleApi.getAdjustments(schedule.get().tableId ?? ''));
+export const loadAdjustments = () => saved(scheduleApi.getAdjustments(currentTable.get().tableId ?? ''));
 
 export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
-  const { tableId } = schedule.get();
+  const { tableId } = currentTable.get();
   const { mode, adjustmentId, sourceScheduleId, originalDate, targetDate, items = [] } = draft;
   if (!tableId) return toastError(translate('schedule.noSchedule'));
   if (mode === 'day') {
@@ -41,6 +45,7 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
           tableId,
           items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) })),
         ),
+      moveClasses(items.map((item) => ({ ...item, targetDate }))),
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
     );
@@ -51,6 +56,7 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
   const fields = { tableId, ...toAdjustmentFields(draft, targetDate) };
   return send(
     () => (adjustmentId ? scheduleApi.updateAdjustment(adjustmentId, fields) : scheduleApi.createAdjustment(fields)),
+    moveClasses([{ ...draft, sourceScheduleId, originalDate, targetDate }]),
     'schedule.adjustment.adjustmentSaved',
     'schedule.adjustment.adjustmentSaveFailed',
   );
@@ -60,29 +66,48 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
 export const deleteAdjustment = (adjustmentId: string): Promise<void> =>
   send(
     () => scheduleApi.deleteAdjustment(adjustmentId),
+    returnClass(adjustmentId),
     'schedule.adjustment.adjustmentDeleted',
     'schedule.adjustment.adjustmentDeleteFailed',
   );
 
-export async function undoAdjustment({ adjustmentId }: DisplayCourse) {
+export async function undoAdjustment({ adjustmentId, sourceScheduleId, originalDate }: DisplayCourse) {
   const isMeant = await confirm({
     title: translate('schedule.adjustment.cancelConfirm'),
     message: translate('schedule.adjustment.cancelConfirmMessage'),
   });
-  if (isMeant && adjustmentId) await deleteAdjustment(adjustmentId);
+  if (!isMeant) return;
+  if (adjustmentId) return deleteAdjustment(adjustmentId);
+  // A class moved a moment ago has its id on the server only.
+  try {
+    const { data } = await loadAdjustments();
+    const moved = data?.find(
+      (one) => getReferencedId(one.sourceScheduleId) === sourceScheduleId && one.originalDate === originalDate,
+    );
+    if (moved) await deleteAdjustment(getId(moved));
+  } catch (error) {
+    toastError(getRequestErrorMessage(error, translate('schedule.adjustment.adjustmentDeleteFailed')));
+  }
 }
 
 let isSending = false;
 
 /** One change at a time, so that a second tap sends nothing. The form closes only when the server has agreed. */
-async function send(change: () => Promise<unknown>, done: TextKey, failed: TextKey) {
+async function send(
+  change: () => Promise<unknown>,
+  apply: (courses: CourseEntry[]) => CourseEntry[],
+  done: TextKey,
+  failed: TextKey,
+) {
   if (isSending) return;
   isSending = true;
+  const { tableId } = currentTable.get();
   try {
     await saved(change());
     closeOverlay();
     toastSuccess(translate(done));
-    void reloadAfterChange();
+    if (tableId) await applyCourseChange(tableId, apply);
+    void refreshScheduleAfterChange();
   } catch (error) {
     toastError(getRequestErrorMessage(error, translate(failed)));
   } finally {

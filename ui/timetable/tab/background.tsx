@@ -1,6 +1,7 @@
 import { BackgroundLayer } from '@/ui/timetable/background-layer';
-import { getShownSettings, useSchedule } from './state';
+import { useCurrentTable } from '@/utils/timetable/current-table';
+import { useShownSettings } from './state';
 
 export const ScheduleBackground = () => (
-  <BackgroundLayer settings={useSchedule(getShownSettings)} tableId={useSchedule(({ tableId }) => tableId)} />
+  <BackgroundLayer settings={useShownSettings()} tableId={useCurrentTable(({ tableId }) => tableId)} />
 );

@@ -1,14 +1,15 @@
 import { ScheduleCourseDetailModal } from '@/ui/timetable/course-detail-modal';
 import { getTappedCourses } from '@/utils/timetable/course-detail';
 import type { DisplayCourse } from '@/utils/timetable/courses';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { undoAdjustment } from './adjustments';
 import { openCourseEditor } from './course-editor';
 import type { OverlayProps } from './overlays';
-import { getShownSettings, openOverlay, schedule, useSchedule } from './state';
+import { getShownSettings, openOverlay } from './state';
 
 /** Opens everything known about a tapped course. */
 export function openCourseDetail(course: DisplayCourse, week: number, overlapping: readonly DisplayCourse[]) {
-  const { otherWeekCourseDisplayMode } = getShownSettings(schedule.get());
+  const { otherWeekCourseDisplayMode } = getShownSettings();
   openOverlay({
     name: 'course',
     course,
@@ -21,8 +22,8 @@ export function CourseDetail({ onClose, ...tapped }: OverlayProps<'course'>) {
   return (
     <ScheduleCourseDetailModal
       {...tapped}
-      courses={useSchedule(({ courses }) => courses)}
-      timeSlots={useSchedule(({ timeSlots }) => timeSlots)}
+      courses={useCurrentTable(({ courses }) => courses)}
+      timeSlots={useCurrentTable(({ timeSlots }) => timeSlots)}
       onClose={onClose}
       onEditCourse={(course) => {
         onClose();

@@ -2,8 +2,8 @@ import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
 import type { FreePeriods } from '@/ui/timetable/week-pager';
 import { confirm, toastError } from '@/utils/dialogs';
+import { currentTable } from '@/utils/timetable/current-table';
 import { ensureScheduleAccess } from './access';
-import { schedule } from './state';
 
 /** Opens the form for a new course, in the periods chosen for it if there are any. */
 export async function addCourse(periods?: FreePeriods) {
@@ -23,7 +23,7 @@ interface CourseToEdit {
 }
 
 export function openCourseEditor(course?: CourseToEdit) {
-  const { tableId, table } = schedule.get();
+  const { tableId, table } = currentTable.get();
   router.push({
     pathname: '/edit-course',
     params: {
@@ -38,7 +38,7 @@ export function openCourseEditor(course?: CourseToEdit) {
 /** The clock times of the class periods hold for every course of the table. */
 export async function editPeriodTimes() {
   if (!(await ensureScheduleAccess())) return;
-  const { tableId } = schedule.get();
+  const { tableId } = currentTable.get();
   if (!tableId) return toastError(translate('schedule.tableIdNotFound'));
   const isMeant = await confirm({
     title: translate('schedule.settings.timeSettingsDesc'),

@@ -5,13 +5,14 @@ import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
+import { currentTable } from '@/utils/timetable/current-table';
+import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS,
   normalizeUserSettings,
   pickDisplaySettings,
   type UserSettings,
 } from '@/utils/timetable/display-settings';
-import { saveTableSettings } from '@/utils/timetable/loading';
 import { closeOverlay, openOverlay, schedule } from './state';
 
 interface DisplayEdit {
@@ -26,7 +27,7 @@ interface DisplayEdit {
 export const displayEdit = createStore<DisplayEdit>({ pendingMedia: [], isSaving: false });
 
 export function openDisplaySettings() {
-  const draft = withHeaderColor(normalizeUserSettings(schedule.get().settings));
+  const draft = withHeaderColor(normalizeUserSettings(currentTable.get().settings));
   displayEdit.set({ before: draft, pendingMedia: [], isSaving: false });
   schedule.set({ draft });
   openOverlay({ name: 'display' });
@@ -60,7 +61,8 @@ function close() {
 
 /** Without a connection the settings hold on this phone, and the server gets them with the next load of the table. */
 export async function saveDisplaySettings(): Promise<void> {
-  const { draft, tableId } = schedule.get();
+  const { draft } = schedule.get();
+  const { tableId } = currentTable.get();
   const { pendingMedia, isSaving } = displayEdit.get();
   if (!draft || isSaving) return;
   const { showMorningStudy, morningStudyStartTime, morningStudyEndTime } = draft;
@@ -78,14 +80,11 @@ export async function saveDisplaySettings(): Promise<void> {
     displayEdit.set({ pendingMedia: [] });
     schedule.set({ draft: settings });
 
-    const failure = await saveTableSettings(tableId, pickDisplaySettings(settings), { silent: true }).catch(
-      (error) => {
-        if (error instanceof RequestError) return error;
-        throw error;
-      },
-    );
+    const failure = await changeCurrentSettings(pickDisplaySettings(settings)).catch((error) => {
+      if (error instanceof RequestError) return error;
+      throw error;
+    });
     await markTimetableChanged();
-    schedule.set({ settings: normalizeUserSettings({ ...schedule.get().settings, ...pickDisplaySettings(settings) }) });
     close();
     if (failure) toastError(getRequestErrorMessage(failure, translate('schedule.settings.saveError')));
     else if (isSignedIn) toastSuccess(translate('schedule.settings.saveSuccess'));

@@ -9,8 +9,9 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { loadScheduleFromServer } from './loading';
-import { openOverlay, useSchedule, type ScheduleState } from './state';
+import { isSettled, useCurrentTable, type CurrentTable } from '@/utils/timetable/current-table';
+import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
+import { openOverlay } from './state';
 
 interface Hint {
   icon: IconName;
@@ -19,12 +20,18 @@ interface Hint {
   onPress: () => void;
 }
 
-const HINTS: Record<NonNullable<ScheduleState['problem']> | 'empty', Hint> = {
+const HINTS: Record<NonNullable<CurrentTable['problem']> | 'empty', Hint> = {
   guest: {
     icon: 'person-circle-outline',
     text: 'profile.loginTip',
     action: 'profile.goLogin',
     onPress: () => router.push('/login'),
+  },
+  noSchool: {
+    icon: 'school-outline',
+    text: 'schoolInfo.selectSchoolFirst',
+    action: 'schoolInfo.goToSelectSchool',
+    onPress: () => router.push('/school-info'),
   },
   unreachable: {
     icon: 'cloud-offline-outline',
@@ -40,16 +47,21 @@ const HINTS: Record<NonNullable<ScheduleState['problem']> | 'empty', Hint> = {
   },
 };
 
+function getHint(current: CurrentTable): keyof typeof HINTS | undefined {
+  if (!isSettled(current) || current.courses.length > 0) return undefined;
+  // A table that is known to be empty stays so without the server.
+  return current.isKnown && current.problem === 'unreachable' ? 'empty' : (current.problem ?? 'empty');
+}
+
 /** Why a timetable shows no courses, and the next step. */
 export function EmptyHint() {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  const isEmpty = useSchedule(({ isReady, courses }) => isReady && courses.length === 0);
-  const problem = useSchedule((state) => state.problem);
-  if (!isEmpty) return null;
-  const { icon, text, action, onPress } = HINTS[problem ?? 'empty'];
+  const hint = useCurrentTable(getHint);
+  if (!hint) return null;
+  const { icon, text, action, onPress } = HINTS[hint];
   return (
     <View style={[styles.card, { bottom: insets.bottom + CUSTOM_TAB_BAR_RESERVED_SPACE + 12 }]}>
       <Ionicons name={icon} size={24} color={theme.brand} />

@@ -7,18 +7,20 @@ import { Pressable } from '@/ui/controls/pressable';
 import { useLanguage } from '@/ui/providers/language';
 import { TourElement, useTourGuideContext } from '@/ui/shell/tour-guide';
 import { WeekTitle } from '@/ui/timetable/week-title';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { ensureScheduleAccess } from './access';
 import { addCourse } from './course-editor';
 import { HEADER_HEIGHT } from './header-card';
 import { hasOverlay } from './overlays';
-import { openOverlay, useSchedule } from './state';
+import { openOverlay, useSchedule, useShownWeek } from './state';
 import { TableTitle } from './table-title';
 import { useTableColors } from './use-table-colors';
 import { titleSize } from './week-jump';
 
 export function ScheduleHeader() {
-  const isReady = useSchedule((state) => state.isReady);
-  const week = useSchedule((state) => state.week);
+  // An unknown table has no weeks to tell.
+  const hasWeeks = useCurrentTable(({ isKnown, problem }) => isKnown || problem === 'guest');
+  const week = useShownWeek();
   const colors = useTableColors();
   const isImporting = useSchedule((state) => state.isImporting);
   const { isActive: isTourShown } = useTourGuideContext();
@@ -26,7 +28,7 @@ export function ScheduleHeader() {
 
   return (
     <View style={styles.bar}>
-      {isReady && (
+      {hasWeeks && (
         <TourElement elementId="schedule_week">
           <WeekTitle week={week} colors={colors} size={titleSize} onPress={() => openOverlay({ name: 'weeks' })} />
         </TourElement>

@@ -6,11 +6,11 @@ import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
+import { switchToTable } from '@/utils/timetable/current-table-loading';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
 import { ensureScheduleAccess } from './access';
 import { HeaderMenu, type MenuEntry } from './header-card';
-import { switchToTable } from './loading';
 import type { OverlayProps } from './overlays';
 import { schedule } from './state';
 

@@ -4,12 +4,12 @@ import type { GridCell } from '@/ui/timetable/week-pager';
 import { choose, toastError, toastInfo } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { moveMeeting } from '@/utils/timetable/course-changes';
 import type { DisplayCourse } from '@/utils/timetable/courses';
+import { currentTable } from '@/utils/timetable/current-table';
+import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { isInWeekRange } from '@/utils/timetable/visibility';
-import { reloadAfterChange } from './loading';
 import { schedule } from './state';
-
-type Scope = 'single-week' | 'all-weeks';
 
 const ruleOf = (course: DisplayCourse) => course.sourceScheduleId || course.id;
 
@@ -32,18 +32,27 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
     },
   });
   if (!scope) return putBack();
+  const { tableId } = currentTable.get();
+  const place = { day: target.day, startNode: target.slotIndex + 1 };
+  const applyWeek = scope === 'single-week' ? week : undefined;
   try {
-    await saved(applyCourseMove(course, week, scope, target));
+    await saved(
+      applyWeek
+        ? scheduleApi.moveScheduleForWeek(ruleOf(course), { applyWeek, ...place })
+        : scheduleApi.updateSchedule(ruleOf(course), place),
+    );
   } catch (error) {
     putBack();
     return toastError(getRequestErrorMessage(error, translate('schedule.dragMoveFailed')));
   }
-  await reloadAfterChange();
+  if (tableId) await applyCourseChange(tableId, moveMeeting(ruleOf(course), place, applyWeek));
+  putBack();
+  await refreshScheduleAfterChange();
 }
 
 /** Whether the card is one weekly meeting that takes place in this week. */
 const standsAlone = (course: DisplayCourse, week: number) =>
-  schedule
+  currentTable
     .get()
     .courses.filter(
       (one) =>
@@ -52,10 +61,3 @@ const standsAlone = (course: DisplayCourse, week: number) =>
         one.slot === course.slot &&
         isInWeekRange(one, week),
     ).length === 1;
-
-function applyCourseMove(course: DisplayCourse, week: number, scope: Scope, { day, slotIndex }: GridCell) {
-  const startNode = slotIndex + 1;
-  return scope === 'single-week'
-    ? scheduleApi.moveScheduleForWeek(ruleOf(course), { applyWeek: week, day, startNode })
-    : scheduleApi.updateSchedule(ruleOf(course), { day, startNode });
-}

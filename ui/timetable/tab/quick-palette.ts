@@ -3,15 +3,16 @@ import { translate } from '@/i18n/lookup';
 import { toastError, toastInfo } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { recolorCourses } from '@/utils/timetable/course-changes';
+import { currentTable } from '@/utils/timetable/current-table';
+import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { assignColors, type QuickPalette } from '@/utils/timetable/palettes';
 import { getId } from '@/utils/timetable/rows';
 import { ensureScheduleAccess } from './access';
-import { reloadAfterChange } from './loading';
-import { schedule } from './state';
 
 /** Gives every course of the table a colour of the palette; false when not all of them could have it. */
 export async function applyQuickPalette(palette: QuickPalette): Promise<boolean> {
-  const { tableId } = schedule.get();
+  const { tableId } = currentTable.get();
   if (!tableId) {
     toastError(translate('schedule.shareNoTable'));
     return false;
@@ -28,7 +29,11 @@ export async function applyQuickPalette(palette: QuickPalette): Promise<boolean>
       courses.map((course, place) => saved(scheduleApi.updateCourse(getId(course), { color: colors[place] }))),
     );
     // The courses that did change are shown in any case.
-    await reloadAfterChange();
+    const changed = courses.flatMap((course, place) =>
+      changes[place].status === 'fulfilled' ? [[getId(course), colors[place]] as const] : [],
+    );
+    await applyCourseChange(tableId, recolorCourses(new Map(changed)));
+    await refreshScheduleAfterChange();
     const failed = changes.find((change) => change.status === 'rejected');
     if (failed) throw failed.reason;
     return true;

@@ -1,14 +1,14 @@
 import { router } from 'expo-router';
+import { currentTable } from '@/utils/timetable/current-table';
 import { ensureScheduleAccess } from './access';
 import { HeaderMenu, type MenuEntry } from './header-card';
 import type { OverlayProps } from './overlays';
-import { schedule } from './state';
 
 export const TABLE_SETTINGS: MenuEntry = {
   icon: 'settings-outline',
   text: 'schedule.settingsThisTable',
   onPress: async () => {
-    const { tableId } = schedule.get();
+    const { tableId } = currentTable.get();
     if (await ensureScheduleAccess()) router.push({ pathname: '/schedule-settings', params: { tableId } });
   },
 };

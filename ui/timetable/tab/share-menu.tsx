@@ -1,9 +1,9 @@
 import { router } from 'expo-router';
+import { currentTable } from '@/utils/timetable/current-table';
 import { HeaderMenu, type MenuEntry } from './header-card';
 import type { OverlayProps } from './overlays';
 import { TABLE_SETTINGS } from './settings-menu';
 import { shareApp, shareCurrentTable } from './share';
-import { schedule } from './state';
 
 const ENTRIES: readonly MenuEntry[] = [
   { icon: 'share-outline', text: 'schedule.shareThisTable', onPress: shareCurrentTable },
@@ -16,6 +16,6 @@ const ENTRIES: readonly MenuEntry[] = [
 export const ScheduleShareMenu = (props: OverlayProps<'share'>) => <HeaderMenu {...props} entries={ENTRIES} />;
 
 function exportToCalendar() {
-  const { tableId, table } = schedule.get();
+  const { tableId, table } = currentTable.get();
   router.push({ pathname: '/export-calendar-config', params: { tableId, tableName: table.tableName || '课表' } });
 }

@@ -6,6 +6,8 @@ import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { shareText } from '@/utils/shell/share-text';
+import { currentTable } from '@/utils/timetable/current-table';
+import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
 import { buildSharePhrase } from '@/utils/timetable/share-phrase';
 import { ensureScheduleAccess } from './access';
 import { closeOverlay, openOverlay, schedule } from './state';
@@ -13,18 +15,24 @@ import { closeOverlay, openOverlay, schedule } from './state';
 /** Copies a phrase with which classmates import this table, and offers to send it. */
 export async function shareCurrentTable() {
   if (!(await ensureScheduleAccess())) return;
-  const { tableId } = schedule.get();
-  if (!tableId) return toastError(translate('schedule.shareNoTable'));
-
-  openOverlay({ name: 'waiting' });
+  const waiting = { name: 'waiting' } as const;
+  openOverlay(waiting);
+  /** Whoever has left in the meantime hears nothing more of it. */
+  const stopWaiting = () => {
+    const isWaiting = schedule.get().overlay === waiting;
+    if (isWaiting) closeOverlay();
+    return isWaiting;
+  };
   try {
-    const { data } = await saved(scheduleApi.createShareCode(tableId));
-    closeOverlay();
+    // After a load that failed, only the server can tell which table there is.
+    const tableId = currentTable.get().tableId ?? (await findOrCreateCurrentTableId({ silent: true }));
+    const { data } = tableId ? await saved(scheduleApi.createShareCode(tableId)) : {};
+    if (!stopWaiting()) return;
+    if (!tableId) return toastError(translate('schedule.shareNoTable'));
     if (!data?.shareCode) return toastError(translate('schedule.shareFailed'));
     await copyAndSend(buildSharePhrase(data.shareCode), 'schedule.shareCourse', 'schedule.shareCopyHint');
   } catch (error) {
-    closeOverlay();
-    toastError(getRequestErrorMessage(error, translate('schedule.shareFailed')));
+    if (stopWaiting()) toastError(getRequestErrorMessage(error, translate('schedule.shareFailed')));
   }
 }
 

@@ -11,17 +11,17 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { saveTableSettings } from '@/utils/timetable/loading';
+import { currentTable } from '@/utils/timetable/current-table';
+import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
 import type { OverlayProps } from './overlays';
-import { schedule } from './state';
 
 /** What stands below the last period of every week. */
 export function ScheduleTableNoteModal({ visible, onClose }: OverlayProps<'note'>) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const [note, setNote] = useState(() => schedule.get().settings.note ?? '');
-  const [isShown, setShown] = useState(() => schedule.get().settings.showTableNote !== false);
+  const [note, setNote] = useState(() => currentTable.get().settings.note ?? '');
+  const [isShown, setShown] = useState(() => currentTable.get().settings.showTableNote !== false);
 
   function save() {
     onClose();
@@ -59,13 +59,9 @@ export function ScheduleTableNoteModal({ visible, onClose }: OverlayProps<'note'
   );
 }
 
-/** Shown at once. What the server can't take now is sent with the next load of the table. */
 async function saveTableNote(note: string, showTableNote: boolean) {
-  const { tableId, settings } = schedule.get();
-  schedule.set({ settings: { ...settings, note, showTableNote } });
-  if (!tableId) return;
   try {
-    await saveTableSettings(tableId, { note, showTableNote }, { silent: true });
+    await changeCurrentSettings({ note, showTableNote });
   } catch (error) {
     Alert.alert(
       translate('common.warning'),

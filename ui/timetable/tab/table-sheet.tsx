@@ -8,10 +8,10 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { HeaderCard } from './header-card';
 import type { OverlayProps } from './overlays';
-import { useSchedule } from './state';
-import { useTables } from './use-tables';
+import { createTable, deleteTable, openTableSettings, reorderTables, selectTable, useTables } from './tables';
 
 const ROW_HEIGHT = 52;
 
@@ -20,8 +20,8 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const shownId = useSchedule(({ tableId }) => tableId);
-  const { tables, isCreating, select, create, reorder, remove, openSettings } = useTables(onClose);
+  const shownId = useCurrentTable(({ tableId }) => tableId);
+  const { tables, isCreating } = useTables();
 
   return (
     <HeaderCard visible={visible} onClose={onClose} wide>
@@ -42,7 +42,7 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
             rowHeight={ROW_HEIGHT}
             // Half a row shows that there are more.
             maxHeight={ROW_HEIGHT * 5.5}
-            onReorder={reorder}
+            onReorder={reorderTables}
             renderItem={(table) => {
               const isShown = table.id === shownId;
               return (
@@ -51,7 +51,7 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
                     label={table.tableName}
                     selected={isShown}
                     style={styles.table}
-                    onPress={() => select(table.id)}
+                    onPress={() => selectTable(table.id)}
                     // A row that is held is being dragged.
                     onLongPress={() => {}}
                     delayLongPress={250}
@@ -73,14 +73,14 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
                   <Pressable
                     label={`${t('schedule.settingsThisTable')}: ${table.tableName}`}
                     style={styles.action}
-                    onPress={() => openSettings(table)}
+                    onPress={() => openTableSettings(table)}
                   >
                     <Ionicons name="settings-outline" size={20} color={theme.textSecondary} />
                   </Pressable>
                   <Pressable
                     label={`${t('common.delete')}: ${table.tableName}`}
                     style={styles.action}
-                    onPress={() => remove(table)}
+                    onPress={() => deleteTable(table)}
                   >
                     <Ionicons name="trash-outline" size={20} color={theme.danger} />
                   </Pressable>
@@ -88,7 +88,7 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
               );
             }}
           />
-          <Button icon="add" title={t('schedule.createNewTable')} busy={isCreating} onPress={create} style={styles.create} />
+          <Button icon="add" title={t('schedule.createNewTable')} busy={isCreating} onPress={createTable} style={styles.create} />
         </View>
       )}
     </HeaderCard>

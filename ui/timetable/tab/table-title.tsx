@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
-import { useSchedule } from './state';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { useTableColors } from './use-table-colors';
 
 /** How long each title stays, the change included. */
@@ -14,8 +14,8 @@ const TURN = 3_600;
 export function TableTitle() {
   const { t } = useLanguage();
   const { header, secondaryHeaderShadow } = useTableColors();
-  const { semester, tableName } = useSchedule(({ table }) => table);
-  const isOffline = useSchedule(({ problem }) => problem === 'unreachable');
+  const { semester, tableName } = useCurrentTable(({ table }) => table);
+  const isOffline = useCurrentTable(({ problem }) => problem === 'unreachable');
   const titles = [semester, tableName].filter(Boolean);
   const [turn, setTurn] = useState(0);
 

@@ -1,11 +1,15 @@
 import { ThisWeekButton } from '@/ui/timetable/this-week-button';
-import { getThisWeek, schedule, useSchedule } from './state';
+import { getThisWeek, useCurrentTable } from '@/utils/timetable/current-table';
+import { useShownWeek } from './state';
 import { jumpToWeek } from './week-jump';
 
-export const BackToThisWeek = () => (
-  <ThisWeekButton
-    isAway={useSchedule((state) => state.isReady && state.week !== getThisWeek(state))}
-    onPress={() => jumpToWeek(getThisWeek(schedule.get()))}
-    tourId="schedule_back_today"
-  />
-);
+export function BackToThisWeek() {
+  const thisWeek = useCurrentTable(getThisWeek);
+  return (
+    <ThisWeekButton
+      isAway={useShownWeek() !== thisWeek}
+      onPress={() => jumpToWeek(thisWeek)}
+      tourId="schedule_back_today"
+    />
+  );
+}

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { useTourGuideContext } from '@/ui/shell/tour-guide';
 import { getPostImportAdvocacyPrompt, recordPostImportScheduleVisit } from '@/utils/import/advocacy';
 import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { showAdvocacyPrompt } from './advocacy';
 import { useSchedule } from './state';
 
@@ -16,12 +17,11 @@ export function useAdvocacyPrompt() {
   const isFocused = useIsFocused();
   const isForeground = useIsForeground();
   const { isActive: isTourShown } = useTourGuideContext();
+  const isKnown = useCurrentTable((current) => current.isKnown);
   const isIdle = useSchedule(
-    (state) =>
-      state.isReady &&
-      !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.pendingMove),
+    (state) => !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.pendingMove),
   );
-  const isQuiet = isFocused && isForeground && isIdle && !isTourShown;
+  const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown;
 
   useFocusEffect(
     useCallback(() => {

@@ -1,10 +1,10 @@
 import { makeMutable } from 'react-native-reanimated';
 import { dipTitle } from '@/ui/timetable/week-title';
-import { schedule } from './state';
+import { turnToWeek } from './state';
 
 export const titleSize = makeMutable(1);
 
 export function jumpToWeek(week: number) {
-  schedule.set({ week });
+  turnToWeek(week);
   dipTitle(titleSize);
 }

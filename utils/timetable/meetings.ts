@@ -1,4 +1,4 @@
-import { getWeeksForSlot, type WeekRule } from '@/utils/timetable/visibility';
+import { getWeeksForSlot, type WeekRule } from './visibility';
 
 /**
  * Moves a single week's meeting and leaves all others where they are: the meetings before it, the moved one, and those

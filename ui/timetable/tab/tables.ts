@@ -1,0 +1,165 @@
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+import { getTableList, scheduleApi } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import type { TextKey } from '@/i18n/texts';
+import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
+import { confirm, toastError } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
+import { createRuns } from '@/utils/shell/runs';
+import { createStore } from '@/utils/shell/store';
+import { inTurn } from '@/utils/storage/slot';
+import { stored } from '@/utils/storage/stored';
+import { deleteBackgroundMediaCache } from '@/utils/timetable/background-media';
+import { currentTable } from '@/utils/timetable/current-table';
+import { loadScheduleFromLocal, loadScheduleFromServer, switchToTable } from '@/utils/timetable/current-table-loading';
+import { getId } from '@/utils/timetable/rows';
+import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
+import { keepTableList, normalizeTableList, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
+import { getTerm } from '@/utils/timetable/terms';
+import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
+import { closeOverlay } from './state';
+
+interface TableList {
+  /** The default one first. Unknown until the phone or the server has told them. */
+  tables?: TableListItem[];
+  isCreating: boolean;
+}
+
+const list = createStore<TableList>({ isCreating: false });
+
+/** The list that a student has made since never gives way to an older answer. */
+const runs = createRuns();
+
+/** Changes reach the server one after another, so that the last one holds there too. */
+const inOrder = (change: () => Promise<void>) => inTurn('tables', change);
+
+const tellFailure = (error: unknown, fallback: TextKey) =>
+  toastError(getRequestErrorMessage(error, translate(fallback)));
+
+/** The student's tables, as long as they are looked at. */
+export function useTables(): TableList {
+  useEffect(() => {
+    void loadTables();
+    return runs.stop;
+  }, []);
+  return list.useValue((state) => state);
+}
+
+async function loadTables() {
+  const run = runs.start();
+  const known = await stored.scheduleTableList.get();
+  if (!run.isCurrent()) return;
+  list.set({ tables: known?.length ? withFirstAsDefault(known) : undefined });
+  try {
+    const answer = await getTableList({ silent: true });
+    if (!run.isCurrent()) return;
+    const named = answer.map((table) => ({ ...table, tableName: table.tableName || translate('home.unnamedTable') }));
+    const tables = normalizeTableList(named, '');
+    list.set({ tables });
+    await keepTableList(tables);
+  } catch (error) {
+    if (known?.length || !run.isCurrent()) return;
+    closeOverlay();
+    tellFailure(error, 'schedule.loadFailed');
+  }
+}
+
+export async function selectTable(id: string) {
+  closeOverlay();
+  await switchToTable(id);
+}
+
+export async function createTable() {
+  const { tables, isCreating } = list.get();
+  if (isCreating) return;
+  list.set({ isCreating: true });
+  try {
+    const { schoolYear, term, startDate } = getTerm(new Date());
+    const tableName = translate('schedule.mySchedule');
+    const { data } = await saved(
+      scheduleApi.createTable({
+        tableName,
+        semester: `${schoolYear}学年${translate(term === 1 ? 'schedule.firstSemester' : 'schedule.secondSemester')}`,
+        schoolYear,
+        startDate,
+        maxWeek: 20,
+        isDefault: tables?.length === 0,
+      }),
+    );
+    const id = data && getId(data);
+    if (!id) throw new Error('创建课表失败：返回数据为空');
+    await stored.scheduleTableList.update((known) =>
+      withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, isDefault: false }]),
+    );
+    await selectTable(id);
+  } catch (error) {
+    if (!handleSchoolNotSelectedError(error)) tellFailure(error, 'schedule.settings.createTableFailed');
+  } finally {
+    list.set({ isCreating: false });
+  }
+}
+
+/** The first table is the default one. */
+export async function reorderTables(order: TableListItem[]) {
+  const run = runs.start();
+  list.set({ tables: withFirstAsDefault(order) });
+  await inOrder(async () => {
+    try {
+      const { data } = await saved(scheduleApi.reorderTables(order.map(({ id }) => id)));
+      if (!data?.orderedIds?.length) return;
+      const byId = new Map(order.map((table) => [table.id, table]));
+      const tables = withFirstAsDefault(data.orderedIds.flatMap((id) => byId.get(id) ?? []));
+      await Promise.all([keepTableList(tables), markTimetableChanged()]);
+      if (run.isCurrent()) list.set({ tables });
+      void syncTimetableWidgetFromServer(tables[0]?.id);
+    } catch (error) {
+      const agreed = await stored.scheduleTableList.get();
+      if (run.isCurrent() && agreed) list.set({ tables: withFirstAsDefault(agreed) });
+      tellFailure(error, 'schedule.reorderFailed');
+    }
+  });
+}
+
+export async function deleteTable({ id, tableName }: TableListItem) {
+  const isMeant = await confirm({
+    title: translate('schedule.deleteTableConfirmTitle'),
+    message: translate('schedule.deleteTableConfirmMessage', { name: tableName }),
+    confirmText: translate('common.delete'),
+    destructive: true,
+  });
+  if (!isMeant) return;
+  await inOrder(async () => {
+    try {
+      await saved(scheduleApi.deleteTable(id));
+    } catch (error) {
+      return tellFailure(error, 'schedule.deleteTableFailed');
+    }
+    runs.stop();
+    const rest = withFirstAsDefault((list.get().tables ?? []).filter((table) => table.id !== id));
+    list.set({ tables: rest });
+    await leaveTable(id, rest);
+  });
+}
+
+/** A deleted table goes from this phone, its widgets and the tab. */
+async function leaveTable(id: string, rest: TableListItem[]) {
+  const wasDefault = (await stored.defaultTableId.get()) === id;
+  await Promise.all([forgetTimetable(id), deleteBackgroundMediaCache(id), keepTableList(rest)]);
+  if (wasDefault && rest.length > 0) void syncTimetableWidgetFromServer(rest[0].id);
+  if (rest.length === 0) await Promise.all([stored.defaultTableId.remove(), clearTimetableWidgetData()]);
+  if (currentTable.get().tableId !== id) return;
+  if (rest.length > 0) return switchToTable(rest[0].id);
+  await stored.currentTableId.remove();
+  await loadScheduleFromLocal();
+  await loadScheduleFromServer();
+  // The server gives an account without any table a new one.
+  await loadTables();
+}
+
+export function openTableSettings({ id }: TableListItem) {
+  closeOverlay();
+  router.push(`/schedule-settings?tableId=${encodeURIComponent(id)}`);
+}

@@ -1,0 +1,181 @@
+import { scheduleApi } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { toastInfo } from '@/utils/dialogs';
+import { tokenManager, type RequestError } from '@/utils/http/request';
+import {
+  changeCourses,
+  markTimetableChanged,
+  readTimetable,
+  type ScheduleViewConfig,
+  type Timetable,
+} from '@/utils/schedule-storage';
+import { afterPaint } from '@/utils/shell/after-paint';
+import { createRuns } from '@/utils/shell/runs';
+import { stored } from '@/utils/storage/stored';
+import { convertCoursesData, type CourseEntry } from './courses';
+import { currentTable } from './current-table';
+import { normalizeUserSettings, pickDisplaySettings } from './display-settings';
+import { keepUnchanged } from './keep-unchanged';
+import { findCurrentTableId, findOrCreateCurrentTableId, loadTimetable, saveTableSettings, type LoadOptions } from './loading';
+import { getDefaultTimeNodes, parseTimeNodesToSlots } from './periods';
+import { getId } from './rows';
+import { isSchoolNotSelectedError } from './school-guard';
+
+/** Only the newest load may change what is shown. */
+const loads = createRuns();
+
+function show({ scheduleConfig, courses: entries, timeNodes, tableId }: Omit<Timetable, 'tableId'> & { tableId?: string }) {
+  const shown = currentTable.get();
+  const { tableName, semester, schoolYear, startDate, weekStartsOn, maxWeek, note } = scheduleConfig;
+  const table = { tableName, semester, schoolYear, startDate, weekStartsOn, maxWeek };
+  const courses = convertCoursesData(entries);
+  currentTable.set({
+    tableId,
+    // Whoever looks at another week stays there as long as this is the same record.
+    table: tableId === shown.tableId ? keepUnchanged(shown.table, table) : table,
+    courses: keepUnchanged(shown.courses, courses),
+    timeSlots: keepUnchanged(shown.timeSlots, parseTimeNodesToSlots(timeNodes, courses)),
+    settings: keepUnchanged(shown.settings, normalizeUserSettings({ ...pickDisplaySettings(scheduleConfig), note })),
+    isKnown: true,
+  });
+}
+
+/** Until the server has told the courses, the empty grid says nothing about them. */
+function showNothing(tableId?: string, scheduleConfig: ScheduleViewConfig = {}) {
+  show({ tableId, scheduleConfig, courses: [], timeNodes: getDefaultTimeNodes() });
+  currentTable.set({ isKnown: false });
+}
+
+/** Shows the phone's own copy of the current table. */
+export async function loadScheduleFromLocal(): Promise<void> {
+  const run = loads.start();
+  try {
+    const [tableId, session] = await Promise.all([findCurrentTableId(), tokenManager.getToken()]);
+    const [copy, settings] = tableId
+      ? await Promise.all([readTimetable(tableId), stored.tableSettings(tableId).get()])
+      : [null, null];
+    if (!run.isCurrent()) return;
+    currentTable.set({ problem: session ? undefined : 'guest' });
+    if (copy) show(copy);
+    else showNothing(tableId ?? undefined, settings ?? {});
+  } catch (error) {
+    console.warn('从本地存储加载课表数据失败:', error);
+  }
+}
+
+interface ServerLoad {
+  /** After an edit on this phone: the details and settings kept here win. */
+  keepLocalDetails?: boolean;
+  /** False when the student asked for it and should hear why it failed. */
+  silent?: boolean;
+}
+
+/** So long a student waits without a timetable before another try is offered. A later answer is still shown. */
+const PATIENCE = 8_000;
+
+/** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
+export async function loadScheduleFromServer({ keepLocalDetails, silent = true }: ServerLoad = {}): Promise<void> {
+  const run = loads.start();
+  const options = { silent, isWanted: run.isCurrent };
+  const patience = setTimeout(() => {
+    if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: 'unreachable' });
+  }, PATIENCE);
+  try {
+    if (!(await tokenManager.getToken())) return currentTable.set({ problem: 'guest' });
+    // Without anything to show, this try is waited for; what came of the last one is no longer true.
+    if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: undefined });
+    const tableId = await findOrCreateCurrentTableId({ silent });
+    if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
+    const timetable =
+      (await loadTimetable(tableId, { keepLocalDetails, ...options })) ?? (await loadDefaultTable(tableId, options));
+    if (!run.isCurrent()) return;
+    if (!timetable) throw new Error(translate('schedule.settings.getScheduleDataFailed'));
+    show(timetable);
+    currentTable.set({ problem: undefined });
+  } catch (error) {
+    if (!run.isCurrent()) return;
+    console.warn('从服务器加载课表数据失败:', error);
+    // The client leads to the sign-in page, in silence as it was asked to.
+    if (silent && (error as Partial<RequestError>).response?.status === 401) toastInfo((error as Error).message);
+    const isSignedIn = !!(await tokenManager.getToken());
+    if (!run.isCurrent()) return;
+    currentTable.set({
+      problem: !isSignedIn ? 'guest' : isSchoolNotSelectedError(error) ? 'noSchool' : 'unreachable',
+    });
+  } finally {
+    clearTimeout(patience);
+  }
+}
+
+/** The table was deleted elsewhere: the account's default one takes its place. */
+async function loadDefaultTable(goneId: string, options: LoadOptions): Promise<Timetable | null> {
+  const tableId = getId(await scheduleApi.getOrCreateDefaultTable({ silent: options.silent }));
+  // The student may have chosen another one since.
+  if ((await stored.currentTableId.get()) !== goneId) return null;
+  await Promise.all([stored.currentTableId.set(tableId), stored.defaultTableId.set(tableId)]);
+  return loadTimetable(tableId, options);
+}
+
+let initialLoad: Promise<void> | undefined;
+
+/** Fills the table once, whichever screen asks first: the phone's own copy is seen before the server is asked. */
+export function ensureInitialScheduleLoad(): Promise<void> {
+  initialLoad ??= loadScheduleFromLocal().then(() => void afterPaint(loadScheduleFromServer));
+  return initialLoad;
+}
+
+/** Called whenever a screen that shows the table is seen: another one may have changed or replaced it. */
+export async function checkRefreshFlag(): Promise<void> {
+  const isReturn = initialLoad !== undefined;
+  await ensureInitialScheduleLoad();
+  const [scheduleFlag, homeFlag, currentId] = await Promise.all([
+    stored.shouldRefreshSchedule.get(),
+    stored.shouldRefreshHome.get(),
+    stored.currentTableId.get(),
+  ]);
+  const wasChanged = scheduleFlag === 'true' || homeFlag === 'true';
+  const { tableId = null, courses } = currentTable.get();
+  // Another table, or none after signing out.
+  const isOther = currentId !== tableId;
+  if (!wasChanged && !(isReturn && (isOther || courses.length === 0))) return;
+  await Promise.all([stored.shouldRefreshSchedule.remove(), stored.shouldRefreshHome.remove()]);
+  // Whoever returns begins with this week, also in the same table.
+  currentTable.set({ table: { ...currentTable.get().table } });
+  await loadScheduleFromLocal();
+  await loadScheduleFromServer({ keepLocalDetails: wasChanged });
+}
+
+/** After a change that only the server knows yet. */
+export async function refreshScheduleAfterChange(): Promise<void> {
+  await markTimetableChanged();
+  await loadScheduleFromServer();
+}
+
+/** Shows at once what the server has agreed to, whether or not the table can be loaded anew. */
+export async function applyCourseChange(
+  tableId: string,
+  change: (courses: CourseEntry[]) => CourseEntry[],
+): Promise<void> {
+  try {
+    await changeCourses(tableId, change);
+    const copy = await readTimetable(tableId);
+    if (copy && currentTable.get().tableId === tableId) show(copy);
+  } catch (error) {
+    console.warn('A change will show with the next load only:', error);
+  }
+}
+
+/** Makes another table the current one: first as the phone knows it, then from the server. */
+export async function switchToTable(tableId: string): Promise<void> {
+  loads.stop();
+  await stored.currentTableId.set(tableId);
+  await loadScheduleFromLocal();
+  void loadScheduleFromServer();
+}
+
+/** Shown at once. What the server can't take now is sent with the next load of the table. */
+export async function changeCurrentSettings(fields: Parameters<typeof saveTableSettings>[1]): Promise<void> {
+  const { tableId, settings } = currentTable.get();
+  currentTable.set({ settings: normalizeUserSettings({ ...settings, ...fields }) });
+  if (tableId) await saveTableSettings(tableId, fields, { silent: true });
+}
