@@ -35,7 +35,7 @@ test('a tapped class tells who, where and when, and the one behind it as well', 
 test('a dragged class goes back, moves for one week, or for all', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await drag(page, '高等数学', 'Monday 08:00', 6, 2);
-  await expect(app.dialog).toContainText('this week only, or in every week');
+  await expect(app.dialog).toContainText('this week only, or for every week');
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeAttached();
   await page.keyboard.press('Escape');
   await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();

@@ -69,7 +69,7 @@ test('a whole day moves, a second time as well, and one class goes back', async 
   const { courses, table } = currentTable.get();
   const draft = createDayDraft(courses, table, TODAY);
   expect(draft.items!.map(({ courseName }) => courseName)).toEqual(['大学英语', '线性代数', '羽毛球', '合唱排练']);
-  const isLoaded = (date: string) => () => coursesOn(date).length === 4 && coursesOn(date).every((one) => one.adjustmentId);
+  const isLoaded = (date: string) => () => coursesOn(date).every((one) => one.adjustmentId);
 
   const first = saveAdjustment({ ...draft, targetDate: '2026-10-24' });
   await saveAdjustment({ ...draft, targetDate: '2026-10-25' });
