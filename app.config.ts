@@ -1,6 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withAndroidStyles, withDangerousMod } from 'expo/config-plugins';
 import development from './profiles/development.json';
 
 /**
@@ -24,9 +22,15 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
+  icon: './assets/icons/icon.png',
   android: {
     package: 'com.brelmot.vuq',
     versionCode: 1,
+    adaptiveIcon: {
+      foregroundImage: './assets/icons/adaptive.png',
+      monochromeImage: './assets/icons/monochrome.png',
+      backgroundColor: '#1677ff',
+    },
     // A backup would carry the student's sessions, here and at the school, to wherever it is restored.
     allowBackup: false,
     // Packages ask for these; nothing in the app needs them, and a page in a web view could use the microphone.
@@ -34,8 +38,23 @@ const config: ExpoConfig = {
       (name) => `android.permission.${name}`,
     ),
   },
-  web: { bundler: 'metro', output: 'single' },
-  plugins: [['expo-router', { root: 'routes', sitemap: false }], 'expo-localization', 'expo-font', 'expo-splash-screen'],
+  web: { bundler: 'metro', output: 'single', favicon: './assets/icons/favicon.png' },
+  plugins: [
+    ['expo-router', { root: 'routes', sitemap: false }],
+    'expo-localization',
+    'expo-font',
+    // On the ground of the first screen, so that the start runs into it.
+    [
+      'expo-splash-screen',
+      {
+        image: './assets/icons/start.png',
+        imageWidth: 180,
+        backgroundColor: '#f5f5f5',
+        dark: { backgroundColor: '#1c1c1e' },
+      },
+    ],
+    './scripts/android-project.ts',
+  ],
   experiments: { reactCompiler: true },
   extra: {
     appVariant: release ? 'production' : 'development',
@@ -53,31 +72,4 @@ const config: ExpoConfig = {
   },
 };
 
-const { assignStylesValue, getAppThemeGroup } = AndroidConfig.Styles;
-
-/** Many schools' systems only speak plain HTTP. Morvik's own server never does in a release. */
-function withPlainSchoolPages(app: ExpoConfig): ExpoConfig {
-  const own = release && app.extra?.apiBaseUrl ? new URL(app.extra.apiBaseUrl).hostname : undefined;
-  const ownRule = own ? `<domain-config cleartextTrafficPermitted="false"><domain>${own}</domain></domain-config>` : '';
-  const rules = `<network-security-config><base-config cleartextTrafficPermitted="true"/>${ownRule}</network-security-config>`;
-  const named = withAndroidManifest(app, (android) => {
-    const main = AndroidConfig.Manifest.getMainApplicationOrThrow(android.modResults);
-    main.$['android:networkSecurityConfig'] = '@xml/network_security_config';
-    return android;
-  });
-  return withDangerousMod(named, [
-    'android',
-    (android) => {
-      const folder = `${android.modRequest.platformProjectRoot}/app/src/main/res/xml`;
-      mkdirSync(folder, { recursive: true });
-      writeFileSync(`${folder}/network_security_config.xml`, rules);
-      return android;
-    },
-  ]);
-}
-
-/** Lists end without a stretch or a glow, unless one asks for it. */
-export default withAndroidStyles(withPlainSchoolPages(config), (android) => {
-  const calm = { add: true, parent: getAppThemeGroup(), name: 'android:overScrollMode', value: 'never' };
-  return { ...android, modResults: assignStylesValue(android.modResults, calm) };
-});
+export default config;

@@ -15,7 +15,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { ensureSignedIn } from '@/utils/account/access';
-import { hasManualRated, requestManualReview } from '@/utils/account/store-review';
+import { getStoreReviewUrl, hasManualRated, requestManualReview } from '@/utils/account/store-review';
 import { confirm, toastError } from '@/utils/dialogs';
 
 export default function ProfileScreen() {
@@ -141,7 +141,7 @@ export default function ProfileScreen() {
             value={t('profile.settingsDesc')}
             onPress={open('/settings')}
           />
-          {hasRated === false && (
+          {hasRated === false && getStoreReviewUrl() && (
             <MenuItem
               icon="star"
               color="#a855f7"

@@ -1,10 +1,8 @@
 import { area, backdrop, both, box, dice, dot, face, inside, INK, line, oval, place, scatter, type Eyes, type Mouth, type Shape } from './pen';
 import { star } from './people';
 
-/** A page of the timetable that is pleased to meet you. */
-export const greeter = (): Shape => [
-  backdrop('#1677FF'),
-  dot(100, 100, 84, '#3D8FFF'),
+/** Morvik's own face: a page of the timetable that is pleased to meet you. */
+export const mascot = (): Shape => [
   both(line('M46 128 L26 112', '#fff', 10)),
   box(100, 106, 112, 108, 24, '#fff'),
   area('M44 82 V76 a24 24 0 0 1 24 -24 h64 a24 24 0 0 1 24 24 v6z', '#FFC93C'),
@@ -12,6 +10,8 @@ export const greeter = (): Shape => [
   face({ y: 108, gap: 20, eyes: 'happy', mouth: 'laugh', drop: 14, cheeks: '#FF9EAA' }),
   [[64, '#A8E6CF'], [88, '#FFD3B6'], [112, '#D6C8FF'], [136, '#B5DEFF']].map(([x, c]) => box(Number(x), 147, 18, 11, 4, String(c))),
 ];
+
+export const greeter = (): Shape => [backdrop('#1677FF'), dot(100, 100, 84, '#3D8FFF'), mascot()];
 
 /* Solids of soft clay, lit from the upper left. */
 

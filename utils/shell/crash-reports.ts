@@ -1,3 +1,4 @@
+import type { Breadcrumb } from '@sentry/react-native';
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import { isRunningInExpoGo } from 'expo';
@@ -33,11 +34,7 @@ async function start(): Promise<Client> {
     environment: buildSettings.appVariant,
     tracesSampleRate: 0.1,
     attachStacktrace: true,
-    // The query of a call may hold the address of a school's page, and with it the student's session there.
-    beforeBreadcrumb: ({ data, ...step }) => ({
-      ...step,
-      data: typeof data?.url === 'string' ? { ...data, url: data.url.split('?')[0] } : data,
-    }),
+    beforeBreadcrumb: withoutSessions,
     initialScope: {
       tags: {
         platform: 'android',
@@ -47,6 +44,20 @@ async function start(): Promise<Client> {
     },
   });
   return sentry;
+}
+
+/** Behind its "?", "#" or ";" an address can carry the student's session, here or at the school. */
+const plainAddress = (text: unknown) =>
+  typeof text === 'string' ? text.replace(/(\w+:\/\/[^\s"'?#;]+)[?#;][^\s"']*/g, '$1') : text;
+
+/** What the student did before a crash, without what could sign somebody in. */
+export function withoutSessions({ data, message, ...step }: Breadcrumb): Breadcrumb {
+  const known = Object.entries(data ?? {}).filter(([, value]) => typeof value !== 'object');
+  return {
+    ...step,
+    message: plainAddress(message) as string | undefined,
+    data: Object.fromEntries(known.map(([name, value]) => [name, plainAddress(value)])),
+  };
 }
 
 export async function captureException(error: unknown, report?: Report) {

@@ -1,0 +1,46 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, withAndroidManifest, withAndroidStyles, withDangerousMod } from 'expo/config-plugins';
+
+const { getMainApplicationOrThrow } = AndroidConfig.Manifest;
+const { assignStylesValue, getAppThemeGroup } = AndroidConfig.Styles;
+
+const named = (name: string) => ({ $: { 'android:name': name } });
+
+/** What the Android project needs beyond Expo's settings. */
+export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
+  const withManifest = withAndroidManifest(app, (android) => {
+    const { manifest } = android.modResults;
+    getMainApplicationOrThrow(android.modResults).$['android:networkSecurityConfig'] = '@xml/network_security_config';
+    // Without it the app can't see the phone's market, where students rate it.
+    const market = { action: [named('android.intent.action.VIEW')], data: [{ $: { 'android:scheme': 'market' } }] };
+    (manifest.queries[0].intent ??= []).push(market);
+    return android;
+  });
+
+  const withNetworkRules = withDangerousMod(withManifest, [
+    'android',
+    (android) => {
+      const folder = `${android.modRequest.platformProjectRoot}/app/src/main/res/xml`;
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(`${folder}/network_security_config.xml`, networkRules(app.extra));
+      return android;
+    },
+  ]);
+
+  return withAndroidStyles(withNetworkRules, (android) => {
+    // Lists end without a stretch or a glow, unless one asks for it.
+    const calm = { add: true, parent: getAppThemeGroup(), name: 'android:overScrollMode', value: 'never' };
+    return { ...android, modResults: assignStylesValue(android.modResults, calm) };
+  });
+}
+
+/** Many schools' systems only speak plain HTTP. Morvik's own server never does in a release. */
+function networkRules({ appVariant, apiBaseUrl }: ExpoConfig['extra'] = {}): string {
+  const own = appVariant === 'production' && `<domain>${new URL(apiBaseUrl).hostname}</domain>`;
+  return `<network-security-config>
+  <base-config cleartextTrafficPermitted="true" />
+  ${own ? `<domain-config cleartextTrafficPermitted="false">${own}</domain-config>` : ''}
+</network-security-config>
+`;
+}
