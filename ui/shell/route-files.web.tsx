@@ -1,0 +1,73 @@
+/// <reference types="expo/types/metro-require" />
+import { useState, type ComponentType } from 'react';
+import { translate } from '@/i18n/lookup';
+import { Screen } from '@/ui/controls/screen';
+import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
+import { scheduleIdleTask } from '@/utils/shell/idle';
+import { useLoad } from '@/utils/shell/use-load';
+
+type RouteComponent = ComponentType<Record<string, unknown>>;
+
+/** The router reads the settings of layouts before it draws anything. */
+const layouts = require.context('../../routes', true, /_layout\.tsx$/);
+/** The code of a screen is fetched when it first opens, so that the first visit doesn't grow with the app. */
+const screens = require.context('../../routes', true, /^(?!.*_layout\.tsx$).*\.tsx$/, 'lazy');
+
+const fetched = new Map<string, RouteComponent>();
+
+async function fetchScreen(file: string): Promise<RouteComponent> {
+  try {
+    const { default: screen } = await screens<Promise<{ default: RouteComponent }>>(file);
+    fetched.set(file, screen);
+    return screen;
+  } catch (error) {
+    console.warn(`The code of ${file} could not be fetched:`, error);
+    if (await isOutdated()) location.reload();
+    throw new Error(translate('common.networkUnavailable'));
+  }
+}
+
+/** A newer version of the app has other files, and the old ones may be gone. */
+async function isOutdated(): Promise<boolean> {
+  const page = await fetch('/', { cache: 'no-store' }).then((reply) => reply.text(), () => '');
+  const known = [...document.scripts].map((script) => script.getAttribute('src') ?? '');
+  return page.includes('/_expo/static/') && !known.every((address) => page.includes(address));
+}
+
+/** A screen; until its code is there, what it waits for. */
+function screenOf(file: string): RouteComponent {
+  const tab = /^\.\/\(tabs\)\/(\w+)/.exec(file)?.[1] as TabName | undefined;
+
+  function Waiting(props: Record<string, unknown>) {
+    const load = useLoad(() => fetchScreen(file));
+    if (load.data) return <load.data {...props} />;
+    const page = <Screen state={load} />;
+    return tab ? <AndroidTabBlurTarget currentRoute={tab}>{page}</AndroidTabBlurTarget> : page;
+  }
+
+  return function FetchedScreen(props) {
+    const [Known] = useState(() => fetched.get(file));
+    return Known ? <Known {...props} /> : <Waiting {...props} />;
+  };
+}
+
+const isLayout = (file: string) => file.endsWith('_layout.tsx');
+
+/** What the router takes for the files of `routes/`. */
+export const ctx = Object.assign(
+  (file: string) => (isLayout(file) ? layouts(file) : { default: screenOf(file) }),
+  { keys: () => [...layouts.keys(), ...screens.keys()], resolve: layouts.resolve, id: layouts.id },
+);
+
+const addressOf = (file: string) => file.replace(/^\.|\/\(tabs\)|\.tsx$/g, '').replace(/\/index$/, '/');
+
+// The screen that was asked for comes while the app still starts.
+const first = screens.keys().find((file) => addressOf(file) === location.pathname);
+if (first) void fetchScreen(first).catch(() => {});
+
+// A tab opens without a network, too.
+addEventListener('load', () =>
+  scheduleIdleTask(() => {
+    for (const file of screens.keys()) if (file.startsWith('./(tabs)/')) void fetchScreen(file).catch(() => {});
+  }, 3000),
+);
