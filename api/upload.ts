@@ -20,7 +20,7 @@ export type UploadResult = { success: true; url: string } | { success: false; me
 
 export const uploadApi = {
   getPutSign: (type: UploadType = 'background', ext: string) =>
-    request.get<UploadPutSign>('/api/upload/put-sign', { params: { type, ext } }),
+    request.get<UploadPutSign>('/api/upload/put-sign', { params: { type, ext }, silent: 'failures' }),
   uploadFileDirectly,
   getExtensionFromMimeType,
 };

@@ -19,7 +19,7 @@ import { useTheme } from '@/ui/providers/theme';
 import { completeSignIn } from '@/utils/account/sign-in';
 import { Userpics } from '@/utils/account/userpics';
 import { Alert, toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
@@ -52,11 +52,14 @@ export default function LoginScreen() {
       setSeconds(60);
       codeField.current?.focus();
     } catch (error) {
-      toastError(getRequestErrorMessage(error, t('login.loginFailed')));
+      toastError(reasonOf(error));
     } finally {
       setSending(false);
     }
   }
+
+  const reasonOf = (error: unknown) =>
+    getRequestErrorMessage(error, (error as Error).message || t('login.loginFailed'));
 
   function changeCode(digits: string) {
     setCode(digits);
@@ -73,8 +76,11 @@ export default function LoginScreen() {
       if (!token) throw new Error();
       await completeSignIn(token, data);
     } catch (error) {
-      const reason = getRequestErrorMessage(error, t('login.loginFailed'));
-      Alert.alert(t('login.loginFailed'), `${reason}\n\n${t('login.loginFailedHint')}`);
+      const { response } = error as Partial<RequestError>;
+      // A server that can't be reached or is in trouble hasn't looked at the code.
+      const isAboutCode = !!response && (response.status ?? 200) < 500;
+      const advice = isAboutCode ? `\n\n${t('login.loginFailedHint')}` : '';
+      Alert.alert(t('login.loginFailed'), reasonOf(error) + advice);
     } finally {
       busy.current = false;
       setSigningIn(false);

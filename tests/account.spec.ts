@@ -15,10 +15,20 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await expect(codeField).toBeFocused();
   const code = app.server.mailbox.codeFor(email)!;
   await codeField.fill(code === '123456' ? '654321' : '123456');
-  await expect(app.dialog).toContainText('Login failed');
+  await expect(app.dialog).toContainText('Wrong verification code');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   expect(await app.stored('token')).toBeNull();
+
+  // A server in trouble has nothing to say about the code.
+  app.server.faults.add({ path: '/api/login/email', times: 1, status: 503 });
+  await codeField.fill('');
+  await codeField.fill(code);
+  await expect(app.dialog).toContainText('Server error');
+  await expect(app.dialog).not.toContainText('code');
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
+  await codeField.fill('');
   await codeField.fill(code);
 
   await expect(page.getByRole('heading', { name: 'Set Avatar' })).toBeVisible();

@@ -6,6 +6,10 @@ export const server = {
     serverErrorRetry: 'Server error. Please try again later.',
     networkAbnormalRetry: 'Network error. Please try again later.',
   },
+  login: {
+    codeWrong: 'Wrong verification code',
+    codeExpired: 'The verification code has expired. Please get a new one.',
+  },
   common: {
     invalidId: 'Invalid ID',
     schoolNotFound: 'School not found',

@@ -8,6 +8,10 @@ export const server = {
     serverErrorRetry: 'Error del servidor. Inténtalo más tarde.',
     networkAbnormalRetry: 'Error de red. Inténtalo más tarde.',
   },
+  login: {
+    codeWrong: 'Código de verificación incorrecto',
+    codeExpired: 'El código de verificación ha caducado. Pide uno nuevo.',
+  },
   common: {
     invalidId: 'ID no válido',
     schoolNotFound: 'Universidad no encontrada',

@@ -8,6 +8,10 @@ export const server = {
     serverErrorRetry: 'Erreur du serveur. Veuillez réessayer plus tard.',
     networkAbnormalRetry: 'Erreur réseau. Veuillez réessayer plus tard.',
   },
+  login: {
+    codeWrong: 'Code de vérification incorrect',
+    codeExpired: 'Le code de vérification a expiré. Veuillez en demander un nouveau.',
+  },
   common: {
     invalidId: 'Identifiant non valide',
     schoolNotFound: 'Établissement introuvable',

@@ -8,6 +8,10 @@ export const server = {
     serverErrorRetry: 'Server error. Please try again later.',
     networkAbnormalRetry: 'Network error. Please try again later.',
   },
+  login: {
+    codeWrong: '認証コードが正しくありません',
+    codeExpired: '認証コードの有効期限が切れています。もう一度取得してください。',
+  },
   common: {
     invalidId: 'Invalid ID',
     schoolNotFound: 'School not found',

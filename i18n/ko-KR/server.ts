@@ -8,6 +8,10 @@ export const server = {
     serverErrorRetry: 'Server error. Please try again later.',
     networkAbnormalRetry: 'Network error. Please try again later.',
   },
+  login: {
+    codeWrong: '인증번호가 올바르지 않습니다',
+    codeExpired: '인증번호가 만료되었습니다. 다시 받아 주세요.',
+  },
   common: {
     invalidId: 'Invalid ID',
     schoolNotFound: 'School not found',

@@ -8,6 +8,10 @@ export const server = {
     serverErrorRetry: '服务器异常，请稍后再试',
     networkAbnormalRetry: '网络异常，请稍后再试',
   },
+  login: {
+    codeWrong: '验证码错误',
+    codeExpired: '验证码已失效，请重新获取',
+  },
   common: {
     invalidId: '无效的ID',
     schoolNotFound: '学校不存在',

@@ -8,6 +8,10 @@ export const server = {
     serverErrorRetry: '伺服器異常，請稍後再試',
     networkAbnormalRetry: '網路異常，請稍後再試',
   },
+  login: {
+    codeWrong: '驗證碼錯誤',
+    codeExpired: '驗證碼已失效，請重新取得',
+  },
   common: {
     invalidId: '無效的 ID',
     schoolNotFound: '學校不存在',
