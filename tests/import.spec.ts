@@ -88,11 +88,44 @@ test('every way that fails ends in a sentence, on the same page', async ({ app, 
     faults.clear();
   }
 
+  // A page of the school that speaks the app's language badly.
+  await page.frameLocator('iframe').first().locator('body').evaluate(() => {
+    const school = window as any;
+    school.extractHTML = (_: unknown, attempt: number) =>
+      school.ReactNativeWebView.postMessage(JSON.stringify({ type: 'htmlExtracted', attempt, data: { iframes: 3 } }));
+  });
+  await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText('You are on the schedule page');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+
   faults.add({ path: '/api/parse-rules', status: 426, body: { message: 'This school needs a newer app' } });
   await button(page, 'Import Schedule').click();
   await expect(app.dialog).toContainText('needs a newer app');
   await app.dialog.getByRole('button', { name: 'Cancel' }).click();
   await expect(page).not.toHaveURL(/schedule-import/);
+});
+
+test('a script’s result that the server refuses makes way for the page itself', async ({ app, page }) => {
+  await openSchool(app, page);
+  app.server.faults.add({ path: '/api/parse/course-html', times: 1, status: 200, body: { success: false, message: 'Odd' } });
+  await button(page, 'Import Schedule').click();
+  // This school draws its timetable, so that the page itself says nothing.
+  await expect(app.dialog).toContainText('You are on the schedule page');
+});
+
+test('what a student types as an address may be none; a session that ends says so', async ({ app, page }) => {
+  await openSchool(app, page, { school: 'html' });
+  app.server.faults.add({ path: '/api/parse/course-html', status: 401, body: { success: false } });
+  await button(page, 'Enter URL').click();
+  await app.dialog.getByRole('textbox').fill('202.115.1.256');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('heading', { name: 'Page Load Failed' })).toBeVisible();
+
+  await page.reload();
+  await expect(page.frameLocator('iframe').first().locator('h1')).toBeVisible();
+  await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText(/expired/i);
+  await expect(page).toHaveURL(/login/);
 });
 
 test.describe('a slow server', () => {

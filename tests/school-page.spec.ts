@@ -1,8 +1,9 @@
 import { expect, test, type Page } from '@playwright/test';
 import { answerBridge } from '@/utils/import/page/bridge';
-import { buildDisplayScript } from '@/utils/import/page/display';
+import { buildDisplayScript } from '@/utils/browser/display';
 import { PAGE_RUNTIME, requestHtml } from '@/utils/import/page/runtime';
 import { wrapRule } from '@/utils/import/page/rule';
+import { FORCE_SAME_WINDOW_LINKS_JS } from '@/utils/browser/same-window';
 
 const FRAMES: Record<string, string> = {
   '/': '<iframe src="/menu"></iframe><iframe id="rightFrame" src="/1"></iframe><iframe src="http://other.test/"></iframe>',
@@ -11,6 +12,8 @@ const FRAMES: Record<string, string> = {
   '/2': '<iframe src="/3"></iframe>',
   '/3': '<p>third</p><iframe src="/4"></iframe>',
   '/4': '<p>fourth</p>',
+  '/beside': `<a href="/1" target="content">Timetable</a><a href="/menu" target="news">News</a>
+    <iframe name="content" src="/3"></iframe>`,
 };
 
 /** A school's page that keeps what it tells the app. */
@@ -76,7 +79,7 @@ test('a rule that asks the student hears the answer in its frame', async ({ page
 
 test('a page keeps the chosen width and zoom, also when it writes its own', async ({ page }) => {
   const { run } = await openSchool(page);
-  await run(buildDisplayScript(true, 150, 390));
+  await run(buildDisplayScript('schedule_import', true, 150, 390));
   const viewport = page.locator('meta[name=viewport]');
   const wanted = 'width=1280, initial-scale=0.3046875, minimum-scale=0.1, maximum-scale=5, user-scalable=yes';
   await expect(viewport).toHaveAttribute('content', wanted);
@@ -84,7 +87,23 @@ test('a page keeps the chosen width and zoom, also when it writes its own', asyn
   await expect(viewport).toHaveAttribute('content', wanted);
   await expect(page.locator('html')).toHaveCSS('min-width', '1280px');
 
-  await run(buildDisplayScript(false, 100, 390));
+  await run(buildDisplayScript('schedule_import', false, 100, 390));
   await expect(viewport).toHaveAttribute('content', /^width=device-width, initial-scale=1, /);
   await expect(page.locator('html')).not.toHaveCSS('min-width', '1280px');
+});
+
+test('a link opens in the frame that it names, and any other in the page’s own window', async ({ page, context }) => {
+  const { run } = await openSchool(page);
+  await page.goto('http://school.test/beside');
+  await run(FORCE_SAME_WINDOW_LINKS_JS);
+  const content = page.frame('content')!;
+  await page.getByText('Timetable').click();
+  await expect.poll(() => content.url()).toBe('http://school.test/1');
+  await run('void open("/2", "content")');
+  await expect.poll(() => content.url()).toBe('http://school.test/2');
+  expect(page.url()).toBe('http://school.test/beside');
+
+  await page.getByText('News').click();
+  await expect(page).toHaveURL('http://school.test/menu');
+  expect(context.pages()).toHaveLength(1);
 });

@@ -1,4 +1,5 @@
 import { router, type NativeStackHeaderProps } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -15,12 +16,14 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   const title = typeof options.headerTitle === 'string' ? options.headerTitle : (options.title ?? route.name);
   const tintColor = isDark ? '#fff' : '#303133';
   const canGoBack = back !== undefined;
+  const [rightWidth, setRightWidth] = useState(0);
   const { backgroundColor } = StyleSheet.flatten(options.headerStyle) ?? {};
 
   return (
     <View style={[styles.header, backgroundColor !== undefined && { backgroundColor }, { paddingTop: top }]}>
       <View style={styles.row}>
-        <View style={styles.side}>
+        {/* As wide as the other side, so that the title stands in the middle; a long title may take that room. */}
+        <View style={[styles.side, styles.left, { flexBasis: rightWidth }]}>
           {options.headerLeft
             ? options.headerLeft({ tintColor, canGoBack, label: options.headerBackTitle ?? back?.title })
             : canGoBack && (
@@ -32,7 +35,10 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
             {title}
           </Text>
         </View>
-        <View style={[styles.side, styles.right]}>
+        <View
+          style={[styles.side, styles.right]}
+          onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)}
+        >
           {options.headerRight?.({ tintColor: '#1677FF', canGoBack })}
         </View>
       </View>
@@ -44,7 +50,8 @@ const useStyles = makeStyles((_, isDark) => ({
   header: { paddingHorizontal: 16, backgroundColor: isDark ? '#1c1c1e' : '#fff' },
   row: { height: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   side: { minWidth: 40, minHeight: 40, alignItems: 'flex-start', justifyContent: 'center' },
+  left: { flexShrink: 1000 },
   right: { alignItems: 'flex-end' },
-  middle: { flex: 1, paddingHorizontal: 12, pointerEvents: 'none' },
+  middle: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 12, pointerEvents: 'none' },
   title: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: isDark ? '#fff' : '#111827' },
 }));

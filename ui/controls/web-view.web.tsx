@@ -17,6 +17,7 @@ export function AppWebView(props: AppWebViewProps) {
   const source = useStableSource(props.source);
   if (!source) return <View style={props.style} />;
   if ('html' in source) return <InlinePage {...props} html={source.html} />;
+  if (!URL.canParse(source.uri, window.location.href)) return <NoPage {...props} address={source.uri} />;
   const address = new URL(source.uri, window.location.href);
   return address.origin === window.location.origin ? (
     <OwnPage {...props} address={address.href} />
@@ -131,6 +132,18 @@ function InlinePage({ html, style, javaScriptEnabled = true, ...props }: AppWebV
       />
     </View>
   );
+}
+
+/** An address that can't be one fails as a page that can't be reached. */
+function NoPage({ address, style, onError, onLoadEnd }: AppWebViewProps & { address: string }) {
+  const { t } = useLanguage();
+  const tell = useEffectEvent(() => {
+    const failure = eventOf({ url: address, code: -1, description: t('explore.pageLoadFailed') });
+    onError?.(failure);
+    onLoadEnd?.(failure);
+  });
+  useEffect(() => tell(), [address]);
+  return <View style={style} />;
 }
 
 function ForeignPage({ address, style, onLoadEnd }: AppWebViewProps & { address: URL }) {

@@ -1,23 +1,22 @@
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
+import { BrowserPage } from '@/ui/browser/browser-page';
 import { Empty } from '@/ui/controls/empty';
 import { Loading } from '@/ui/controls/loading';
-import { AppWebView } from '@/ui/controls/web-view';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { FORCE_SAME_WINDOW_LINKS_JS } from '@/utils/browser/same-window';
 import { isSearchPage } from '@/utils/import/address';
 import {
   handleLoadError,
   handleLoadStart,
-  handleNavigationStateChange,
   loadHint,
   probeRuntime,
+  restoreView,
 } from '@/utils/import/browsing';
 import { handleWebViewMessage } from '@/utils/import/messages';
-import { buildDisplayScript } from '@/utils/import/page/display';
 import { PAGE_RUNTIME } from '@/utils/import/page/runtime';
 import { handleUrlInput, loadSchoolJwxtUrl } from '@/utils/import/school';
 import type { OpenPage, WebImport } from '@/utils/import/web-import';
-import { FORCE_SAME_WINDOW_LINKS_JS, navigateWebViewToUrl } from '@/utils/shell/same-window';
 import { LoadErrorCard } from './load-error-card';
 import { SystemSelection } from './system-selection';
 
@@ -50,43 +49,31 @@ export function PageArea({ screen }: { screen: WebImport }) {
   );
 }
 
-const MOBILE_USER_AGENT =
-  'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Mobile Safari/537.36';
-const DESKTOP_USER_AGENT =
-  'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Safari/537.36';
-
 /** The error of a page that can't be reached safely. */
 const INSECURE = -1022;
+
+/** There's nothing to import from a search page. */
+const NO_SCRIPTS: string[] = [];
+const SCHOOL_SCRIPTS = [FORCE_SAME_WINDOW_LINKS_JS, PAGE_RUNTIME];
 
 function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
-  const { state, page } = screen;
-  const mobileView = state.useValue((now) => now.mobileView);
-  const zoomPercent = state.useValue((now) => now.zoomPercent);
+  const { state, page, webView } = screen;
   const onSearchPage = state.useValue(({ currentUrl }) => isSearchPage(currentUrl));
-  const display = buildDisplayScript(!mobileView, zoomPercent, useWindowDimensions().width);
-  const scripts = onSearchPage ? display : [display, PAGE_RUNTIME, FORCE_SAME_WINDOW_LINKS_JS].join('\n');
   const { uri, loadFailed } = place;
 
   return (
     <View style={styles.page}>
-      <AppWebView
-        ref={(view) => page.holdWebView(view)}
+      <BrowserPage
+        browser={screen}
+        uri={uri}
+        scripts={onSearchPage ? NO_SCRIPTS : SCHOOL_SCRIPTS}
         onNativeViewRef={(view) => page.holdNativeView(view)}
-        source={{ uri }}
         style={loadFailed && styles.hidden}
         originWhitelist={['http://*', 'https://*']}
         domStorageEnabled
-        saveFormDataDisabled
-        setSupportMultipleWindows={false}
-        scalesPageToFit={false}
-        contentMode={mobileView ? 'mobile' : 'desktop'}
-        userAgent={mobileView ? MOBILE_USER_AGENT : DESKTOP_USER_AGENT}
-        injectedJavaScriptBeforeContentLoaded={scripts}
-        injectedJavaScript={scripts}
         renderError={() => <View />}
-        onOpenWindow={({ nativeEvent }) => navigateWebViewToUrl(page.webView, nativeEvent.targetUrl)}
         onLoadStart={() => handleLoadStart(screen)}
         onLoadProgress={({ nativeEvent }) => nativeEvent.progress >= 0.95 && probeRuntime(screen)}
         onLoadEnd={() => {
@@ -94,7 +81,7 @@ function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }
           void loadHint(screen, currentLanguage);
         }}
         onError={({ nativeEvent }) => handleLoadError(screen, nativeEvent.code)}
-        onNavigationStateChange={(navigation) => handleNavigationStateChange(screen, navigation)}
+        onNavigationStateChange={({ url }) => restoreView(screen, url)}
         onMessage={({ nativeEvent }) => handleWebViewMessage(screen, nativeEvent)}
       />
       {loadFailed && (
@@ -104,7 +91,7 @@ function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }
             description={
               loadFailed.loadErrorCode === INSECURE ? t('schedule.import.pageLoadErrorSecure') : undefined
             }
-            onRetry={() => page.webView.current?.reload()}
+            onRetry={() => webView.current?.reload()}
           />
         </View>
       )}

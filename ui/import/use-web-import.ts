@@ -1,18 +1,18 @@
-import { useFocusEffect } from 'expo-router';
+import { useFocusEffect, useNavigation } from 'expo-router';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
-import { BackHandler, useWindowDimensions } from 'react-native';
+import { BackHandler } from 'react-native';
 import type { ImportPurpose } from '@/api/parse-rules';
 import { useTourGuideContext } from '@/ui/shell/tour-guide';
 import { SCHEDULE_IMPORT_TOUR_TRIGGER } from '@/ui/shell/tours';
 import { isBlocking } from '@/utils/import/browsing';
-import { displayScriptOf } from '@/utils/import/messages';
 import { syncWebViewProxy } from '@/utils/import/proxy';
 import { loadSchoolJwxtUrl } from '@/utils/import/school';
 import { cancelExtraction, createWebImport, type WebImport } from '@/utils/import/web-import';
 
 /** One import, from opening the screen to leaving it. */
 export function useWebImport(purpose: ImportPurpose): WebImport {
-  const [screen] = useState(() => createWebImport(purpose));
+  const navigation = useNavigation();
+  const [screen] = useState(() => createWebImport(purpose, navigation.isFocused));
 
   useFocusEffect(
     // Once more when the student comes back from choosing a school.
@@ -29,7 +29,6 @@ export function useWebImport(purpose: ImportPurpose): WebImport {
   );
 
   useProxy(screen);
-  useChosenView(screen);
   useTour(screen);
   useBackButton(screen);
   return screen;
@@ -43,22 +42,6 @@ function useProxy(screen: WebImport) {
     // eslint-disable-next-line react-hooks/exhaustive-deps
     useCallback(() => syncWebViewProxy(screen), [screen, context, retries]),
   );
-}
-
-/** Tells the open page of another size or layout. */
-function useChosenView(screen: WebImport) {
-  const { width } = useWindowDimensions();
-  const zoomPercent = screen.state.useValue((now) => now.zoomPercent);
-  const mobileView = screen.state.useValue((now) => now.mobileView);
-  const { state, page } = screen;
-
-  useEffect(() => page.inject(displayScriptOf(screen)), [screen, page, width, zoomPercent, mobileView]);
-  useEffect(() => {
-    if (!state.get().reloadOnViewModeChange) return;
-    state.set({ reloadOnViewModeChange: false });
-    // The school's server sends a phone other pages than a desktop.
-    page.webView.current?.reload();
-  }, [state, page, mobileView]);
 }
 
 const TOUR_DELAY = 800;
@@ -76,15 +59,15 @@ function useTour({ state, purpose }: WebImport) {
 }
 
 /** The phone's back button first walks back through the school's pages. */
-function useBackButton({ state, page }: WebImport) {
+function useBackButton({ state, webView }: WebImport) {
   useFocusEffect(
     useCallback(() => {
       const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
         const { canGoBack } = state.get();
-        if (canGoBack) page.webView.current?.goBack();
+        if (canGoBack) webView.current?.goBack();
         return canGoBack;
       });
       return () => subscription.remove();
-    }, [state, page]),
+    }, [state, webView]),
   );
 }

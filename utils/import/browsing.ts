@@ -22,17 +22,14 @@ export const handleLoadStart = (screen: WebImport) => changePlace(screen, { load
 export const handleLoadError = (screen: WebImport, loadErrorCode: number) =>
   changePlace(screen, { loadFailed: { loadErrorCode } });
 
-export function probeRuntime({ state, page }: WebImport) {
+export function probeRuntime({ state, inject }: WebImport) {
   setTimeout(() => {
-    if (!isSearchPage(state.get().currentUrl)) page.inject(STATUS_PROBE);
+    if (!isSearchPage(state.get().currentUrl)) inject(STATUS_PROBE);
   }, PROBE_DELAY);
 }
 
-export function handleNavigationStateChange(
-  { state }: WebImport,
-  { url, canGoBack, canGoForward }: { url: string; canGoBack: boolean; canGoForward: boolean },
-) {
-  state.set({ currentUrl: url, canGoBack, canGoForward });
+/** Search pages are only made for phones; after them the student's own view returns. */
+export function restoreView({ state }: WebImport, url: string) {
   const { mobileView, viewModeBeforeSearch } = state.get();
   if (!viewModeBeforeSearch || isSearchPage(url)) return;
   state.set({
@@ -42,20 +39,13 @@ export function handleNavigationStateChange(
   });
 }
 
-export const toggleView = ({ state }: WebImport) =>
-  state.set({ mobileView: !state.get().mobileView, reloadOnViewModeChange: true });
-
-/** `by` −10 or 10, between half and double size. */
-export const changeZoom = ({ state }: WebImport, by: number) =>
-  state.set({ zoomPercent: Math.min(200, Math.max(50, state.get().zoomPercent + by)) });
-
 /** No time for a notice or the tour: no page to show them at, or something that they would cover. */
 export const isBlocking = ({ extraction, place, hintModalVisible }: ReturnType<WebImport['state']['get']>) =>
   place.at !== 'page' || !!place.loadFailed || extraction.at === 'extracting' || hintModalVisible;
 
 /** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
 export async function loadHint(screen: WebImport, language: string) {
-  const { state, purpose, hintLookups } = screen;
+  const { state, purpose, isInFront, hintLookups } = screen;
   const { schoolId, currentUrl: url, selectedSystemId: systemId, noticeText } = state.get();
   const site = parseUrl(url)?.host ?? '';
   // A student walks through many pages; the server is asked once for each system.
@@ -68,7 +58,7 @@ export async function loadHint(screen: WebImport, language: string) {
     state.set({ noticeText: hint });
 
     const shown = stored.scheduleImportHintShown(hintReader(await stored.userInfo.get()), schoolId, purpose);
-    if ((await shown.get()) === '1' || isBlocking(state.get()) || state.get().tourRunning) return;
+    if ((await shown.get()) === '1' || !isInFront() || isBlocking(state.get()) || state.get().tourRunning) return;
     await shown.set('1');
     showHint(screen);
   } catch (error) {

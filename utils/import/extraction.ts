@@ -8,13 +8,14 @@ import { getRequestErrorMessage, type RequestError } from '@/utils/http/request'
 import { saved } from '@/utils/http/saved';
 import { getAppVersion } from '@/utils/shell/app-version';
 import { openAndroidNativeUpdate } from '@/utils/shell/native-update';
+import { isSignedOut } from './ask-server';
 import { beginAttempt, showProgress, type Attempt } from './attempt';
 import { findEducationalSystemByUrl, normalizeEducationalSystemUrl } from './context';
 import { confirmGrades, parseGrades } from './grades';
 import { createJsInjectWrapper, wrapRule } from './page/rule';
-import { requestHtml, type ExtractedPage } from './page/runtime';
+import { isExtractedPage, requestHtml, type ExtractedPage } from './page/runtime';
 import type { PageParseResult } from './page-result';
-import { parsePage, parseResult } from './parse';
+import { handleHTMLExtracted, handleInjectionResult } from './parse';
 import { setScheduleImportPreviewPayload, toPreviewPayload } from './preview-payload';
 import type { PageAnswer } from './school-page';
 import type { StandardImport } from './standard-import';
@@ -31,16 +32,16 @@ export async function handleExtractSchedule(screen: WebImport) {
     const rule = await findRule(attempt);
     const found = rule?.type === 'js_inject' ? await runRule(attempt, rule) : undefined;
     if (attempt.purpose === 'grade') {
-      const grades = await parseGrades(attempt, found ?? (await extractPage(attempt)));
+      const grades = await parseGrades(attempt, found ?? (await fallbackToHtmlExtract(attempt)));
       endExtractionThen(screen, () => confirmGrades(attempt, grades));
       return;
     }
     const timetable =
-      (found?.result && (await parseResult(attempt, found.result))) ||
-      (await parsePage(attempt, await extractPage(attempt)));
-    if (timetable) endExtractionThen(screen, () => showPreview(attempt, timetable));
+      (found?.result && (await handleInjectionResult(attempt, found.result))) ||
+      (await handleHTMLExtracted(attempt, await fallbackToHtmlExtract(attempt)));
+    if (timetable) endExtractionThen(screen, () => navigateToPreview(attempt, timetable));
   } catch (error) {
-    endExtractionThen(screen, () => explain(attempt, error as RequestError));
+    endExtractionThen(screen, isSignedOut(error) ? undefined : () => explain(attempt, error as RequestError));
   }
 }
 
@@ -65,11 +66,11 @@ async function findRule({ run, schoolId, extractionUrl: url, systemId, purpose }
 
 /** Lets the school's script read the page. Nothing when it has failed, or keeps silent for too long. */
 async function runRule(attempt: Attempt, rule: ParseRule): Promise<{ result: PageParseResult | undefined } | undefined> {
-  const { page } = attempt.screen;
+  const { page, inject } = attempt.screen;
   const script = rule.code_body?.trim();
   let answer: Promise<PageAnswer | undefined>;
   if (rule.secure_delivery === 'required') answer = runSecurely(attempt);
-  else if (script) answer = page.ask((number) => page.inject(wrapRule(number, script)));
+  else if (script) answer = page.ask((number) => inject(wrapRule(number, script)));
   else return undefined;
 
   const { type, data } = (await attempt.run.still(answer)) ?? {};
@@ -97,14 +98,14 @@ async function runSecurely({ screen: { page }, run, schoolId, extractionUrl, sys
   );
 }
 
-async function extractPage({ screen: { page }, run }: Attempt): Promise<ExtractedPage> {
-  const { type, data } = (await run.still(page.ask((number) => page.inject(requestHtml(number))))) ?? {};
-  if (type === 'htmlExtracted') return data as ExtractedPage;
+async function fallbackToHtmlExtract({ screen: { page, inject }, run }: Attempt): Promise<ExtractedPage> {
+  const { type, data } = (await run.still(page.ask((number) => inject(requestHtml(number))))) ?? {};
+  if (type === 'htmlExtracted' && isExtractedPage(data)) return data;
   const { message } = (data ?? {}) as { message?: string };
   throw new PlainProblem([translate('schedule.import.parseNoDataDetail'), message].filter(Boolean).join('\n\n'));
 }
 
-function showPreview({ screen, extractionUrl }: Attempt, timetable: StandardImport) {
+function navigateToPreview({ screen, extractionUrl }: Attempt, timetable: StandardImport) {
   const { userId, schoolId, educationalSystems, selectedSystemId, schoolSystemUrl } = screen.state.get();
   const system = selectedSystemId
     ? educationalSystems.find(({ _id }) => _id === selectedSystemId)

@@ -5,6 +5,7 @@ import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { askServer } from './ask-server';
 import { showProgress, sourceOf, type Attempt } from './attempt';
 import { matchParseRuleByFeatures } from './match-rule';
 import type { ExtractedPage } from './page/runtime';
@@ -16,7 +17,7 @@ export async function parseGrades(attempt: Attempt, found: { result: unknown } |
   const { still } = attempt.run;
   const { school_id: _, ...source } = sourceOf(attempt);
   const page = 'result' in found ? { injectionResult: found.result } : await describePage(attempt, found);
-  const { success, data } = await still(saved(scheduleApi.parseGradeHtml({ ...page, ...source })));
+  const { success, data } = await still(askServer(scheduleApi.parseGradeHtml({ ...page, ...source })));
   if (!success || typeof data !== 'object' || data === null) throw new Error(translate('grade.invalidResult'));
   return data;
 }

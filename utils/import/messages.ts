@@ -1,6 +1,5 @@
-import { Dimensions } from 'react-native';
+import { displayScriptOf } from '@/utils/browser/browser';
 import { answerBridge } from './page/bridge';
-import { buildDisplayScript } from './page/display';
 import { cancelExtraction, endExtractionThen, type WebImport } from './web-import';
 
 /** Some pages lay themselves out once more right after they have loaded. */
@@ -15,7 +14,7 @@ interface PageMessage {
 
 /** `url` is the web view's own report of who speaks: a page could say anything of itself. */
 export function handleWebViewMessage(screen: WebImport, { url, data: text }: { url: string; data: string }) {
-  const { state, page } = screen;
+  const { state, page, inject } = screen;
   const { type, attempt, data } = readMessage(text);
   switch (type) {
     case 'scriptInjected':
@@ -26,7 +25,7 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
       return;
     case 'pageReady':
       state.set({ scriptInjected: true, currentUrl: url });
-      setTimeout(() => page.inject(displayScriptOf(screen)), DISPLAY_AGAIN);
+      setTimeout(() => inject(displayScriptOf(screen)), DISPLAY_AGAIN);
       return;
 
     case 'injectionResult':
@@ -45,7 +44,7 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
     case 'scriptInteractionRequest':
     case 'vadiServiceRequest':
       // There are no dialogs for it yet. A script that asks all the same must not wait in vain.
-      return page.inject(answerBridge(data?.requestId ?? '', null, 'ScheduleImportUI is unavailable'));
+      return inject(answerBridge(data?.requestId ?? '', null, 'ScheduleImportUI is unavailable'));
   }
 }
 
@@ -56,10 +55,4 @@ function readMessage(text: string): PageMessage {
     console.warn('Parse message error:', error);
     return {};
   }
-}
-
-/** Shows a page in the chosen layout and size. */
-export function displayScriptOf({ state }: WebImport): string {
-  const { mobileView, zoomPercent } = state.get();
-  return buildDisplayScript(!mobileView, zoomPercent, Dimensions.get('window').width);
 }

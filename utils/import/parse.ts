@@ -2,8 +2,8 @@ import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage, type ApiResponse, type RequestError } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
 import { scheduleIdleTask } from '@/utils/shell/idle';
+import { askServer } from './ask-server';
 import { showProgress, sourceOf, type Attempt } from './attempt';
 import { joinPage } from './html';
 import { matchParseRuleByFeatures } from './match-rule';
@@ -25,16 +25,18 @@ function timetableIn({ data }: ApiResponse<StandardImport | undefined>): Standar
   return courseList.length ? { ...data, courseList } : undefined;
 }
 
-/** What a school's script found, read by the server. Nothing when there's no course in it. */
-export async function parseResult(attempt: Attempt, result: PageParseResult): Promise<StandardImport | undefined> {
+/** What a school's script found, read by the server. Nothing when it has no use for that, so that the page must do. */
+export async function handleInjectionResult(attempt: Attempt, result: PageParseResult): Promise<StandardImport | undefined> {
   if (result.imageBase64) return parsePicture(attempt, result);
   if (!result.courses?.length) return undefined;
   try {
     const page = { injectionResult: result, ...sourceOf(attempt) };
-    return timetableIn(await attempt.run.still(saved(scheduleApi.parseCourseHtml(page, follow(attempt)))));
+    return timetableIn(await attempt.run.still(askServer(scheduleApi.parseCourseHtml(page, follow(attempt)))));
   } catch (error) {
     const { response, message } = error as RequestError;
-    if (response?.status === 400 && SAYS_NO_COURSES.test(`${response.data?.message} ${message}`)) return undefined;
+    const hasNoCourses = response?.status === 400 && SAYS_NO_COURSES.test(`${response.data?.message} ${message}`);
+    // Without a status the server has read the result, and refused it.
+    if (hasNoCourses || (response && !response.status)) return undefined;
     throw error;
   }
 }
@@ -44,7 +46,7 @@ const SAYS_NO_COURSES = /未解析到课程数据|未解析到课程安排数据
 /** Some schools show the timetable as a picture. What the page itself knows of the term counts more than the reading. */
 async function parsePicture(attempt: Attempt, { imageBase64 = '', scheduleConfig }: PageParseResult) {
   const picture = { image: imageBase64, ...sourceOf(attempt) };
-  const reply = await attempt.run.still(saved(scheduleApi.parseCourseImage(picture, follow(attempt))));
+  const reply = await attempt.run.still(askServer(scheduleApi.parseCourseImage(picture, follow(attempt))));
   const timetable = timetableIn(reply);
   if (!timetable) throw new Error(reply.message || translate('schedule.import.parseNoDataDetail'));
   return { ...timetable, scheduleConfig: { ...timetable.scheduleConfig, ...scheduleConfig } };
@@ -54,13 +56,13 @@ async function parsePicture(attempt: Attempt, { imageBase64 = '', scheduleConfig
 const FINAL = ['HTML_PARSE_RULE_NOT_FOUND', 'COURSE_HTML_DATA_EMPTY'];
 
 /** The page's HTML, read by the server. Nothing when the student wants no second reading. */
-export async function parsePage(attempt: Attempt, page: ExtractedPage): Promise<StandardImport | undefined> {
+export async function handleHTMLExtracted(attempt: Attempt, page: ExtractedPage): Promise<StandardImport | undefined> {
   const { still } = attempt.run;
   const html = await still(prepare(page));
   const rule = await still(matchParseRuleByFeatures(html, 'schedule'));
   const parse = (allow_ai_fallback: boolean) => {
     const body = { html, ...sourceOf(attempt), feature_parse_rule_id: rule?._id, allow_ai_fallback };
-    return still(saved(scheduleApi.parseCourseHtml(body, follow(attempt))));
+    return still(askServer(scheduleApi.parseCourseHtml(body, follow(attempt))));
   };
 
   const nothingFound = translate('schedule.import.parseNoDataDetail');

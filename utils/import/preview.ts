@@ -28,7 +28,7 @@ const TERM_FIELDS = ['semester', 'startDate', 'maxWeek'] as const;
 export const LONGEST_TERM = 52;
 
 /** The periods that the student takes out, as the import numbers them. */
-export interface RemovedNodes {
+export interface RemovedNodesPreference {
   enabled: boolean;
   nodes: number[];
 }
@@ -46,7 +46,7 @@ export interface Preview {
   known: readonly (typeof TERM_FIELDS)[number][];
   /** A start date picked by hand stays, whichever week or first day is chosen after it. */
   isStartPicked: boolean;
-  removal: RemovedNodes;
+  removal: RemovedNodesPreference;
   /** Its times stand in place of the import's. */
   template?: TimeNodeTemplate;
   /** Absent while the import becomes a new table. */

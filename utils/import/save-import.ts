@@ -11,6 +11,7 @@ import {
 } from '@/utils/timetable/display-settings';
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
+import { askServer } from './ask-server';
 import { settleImport, type Preview, type TableFields } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
@@ -110,7 +111,7 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
   const courseData = { ...timetable, scheduleConfig: settings };
   const targetId = target?.id ?? madeId;
 
-  const { success, data } = await saved(
+  const { success, data } = await askServer(
     targetId
       ? scheduleApi.saveParseResult(courseData, name, {
           mode: 'overwrite',

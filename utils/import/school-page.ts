@@ -1,5 +1,3 @@
-import type { AppWebViewHandle } from '@/ui/controls/web-view-props';
-
 /** How long a page may take to answer, before the import goes on without it. */
 const PATIENCE = 18_000;
 
@@ -11,14 +9,11 @@ export interface PageAnswer {
 
 /** The school's page inside the web view. It is asked one thing at a time. */
 export function createSchoolPage() {
-  const webView: { current: AppWebViewHandle | null } = { current: null };
   const nativeView: { current: unknown } = { current: null };
   let number = 0;
   let answerQuestion: ((answer?: PageAnswer) => void) | undefined;
   let isPatient = false;
   let patience: ReturnType<typeof setTimeout> | undefined;
-
-  const inject = (script: string) => webView.current?.injectJavaScript(script);
 
   function forget() {
     clearTimeout(patience);
@@ -31,12 +26,9 @@ export function createSchoolPage() {
   }
 
   return {
-    webView,
-    holdWebView: (view: AppWebViewHandle | null) => void (webView.current = view),
     /** The phone's own view, for a native module that works in it. */
     nativeView,
     holdNativeView: (view: unknown) => void (nativeView.current = view),
-    inject,
     /**
      * Puts a script into the page that ends in a message with the question's number. Resolves without an answer
      * when the page keeps silent.

@@ -2,10 +2,10 @@ import { router } from 'expo-router';
 import type { ImportPurpose } from '@/api/parse-rules';
 import type { EducationalSystem } from '@/api/schools';
 import { translate } from '@/i18n/lookup';
+import { BROWSER_AT_START, createBrowser, type BrowserState } from '@/utils/browser/browser';
 import { Alert, type DialogButton } from '@/utils/dialogs';
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { createRuns } from '@/utils/shell/runs';
-import { createStore } from '@/utils/shell/store';
 import type { ParseProgress } from './parse-progress';
 import { createSchoolPage } from './school-page';
 
@@ -30,7 +30,7 @@ export type Place =
 
 export type Extraction = { at: 'idle' } | ({ at: 'extracting' } & ParseProgress);
 
-export interface WebImportState {
+export interface WebImportState extends BrowserState {
   place: Place;
   extraction: Extraction;
 
@@ -44,16 +44,9 @@ export interface WebImportState {
   /** Where the chosen system begins. */
   schoolSystemUrl: string;
 
-  /** The page that is really shown: students walk on from the first one. */
-  currentUrl: string;
-  canGoBack: boolean;
-  canGoForward: boolean;
   /** Some page has been ready for an import. */
   scriptInjected: boolean;
 
-  zoomPercent: number;
-  mobileView: boolean;
-  reloadOnViewModeChange: boolean;
   /** The view to return to: search pages are only made for phones. */
   viewModeBeforeSearch?: { mobileView: boolean };
 
@@ -72,6 +65,7 @@ export interface WebImportState {
 }
 
 const atStart: WebImportState = {
+  ...BROWSER_AT_START,
   place: { at: 'loadingSchool' },
   extraction: { at: 'idle' },
   userId: '',
@@ -80,13 +74,7 @@ const atStart: WebImportState = {
   educationalSystems: [],
   selectedSystemId: '',
   schoolSystemUrl: '',
-  currentUrl: '',
-  canGoBack: false,
-  canGoForward: false,
   scriptInjected: false,
-  zoomPercent: 100,
-  mobileView: true,
-  reloadOnViewModeChange: false,
   noticeText: '',
   hintModalVisible: false,
   tourRunning: false,
@@ -96,9 +84,11 @@ const atStart: WebImportState = {
 };
 
 /** All that one import from a school's system holds, whichever part of the screen works with it. */
-export const createWebImport = (purpose: ImportPurpose) => ({
+export const createWebImport = (purpose: ImportPurpose, isInFront: () => boolean = () => true) => ({
   purpose,
-  state: createStore(atStart),
+  /** Only then may an answer say something or lead on. */
+  isInFront,
+  ...createBrowser('schedule_import', atStart),
   page: createSchoolPage(),
   /** The newest is the `extractionAttempt`: answers that belong to an older one change nothing. */
   extractionAttempts: createRuns(),
@@ -116,9 +106,9 @@ export function loadUrl({ state }: WebImport, uri: string) {
 }
 
 /** Closes the progress, and goes on once it's really gone. */
-export function endExtractionThen({ state }: WebImport, action?: () => void) {
+export function endExtractionThen({ state, isInFront }: WebImport, action?: () => void) {
   state.set({ extraction: { at: 'idle' } });
-  if (action) runAfterAndroidViewRemoval(action);
+  if (action) runAfterAndroidViewRemoval(() => isInFront() && action());
 }
 
 export function cancelExtraction(screen: WebImport) {

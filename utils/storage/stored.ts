@@ -3,7 +3,7 @@ import type { TableConfig, TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
-import type { RemovedNodes } from '@/utils/import/preview';
+import type { RemovedNodesPreference } from '@/utils/import/preview';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
 import type { BackgroundMediaCacheEntry } from '@/utils/timetable/background-media';
 import type { TableListItem } from '@/utils/timetable/table-list';
@@ -27,7 +27,7 @@ export const stored = {
 
   /** The periods that the student takes out of every timetable from one system of their school. */
   removedNodes: (userId: string, schoolId: string, system: string) =>
-    json<RemovedNodes>(['scheduleImportRemovedNodes', userId, schoolId, encodeURIComponent(system)].join(':')),
+    json<RemovedNodesPreference>(['scheduleImportRemovedNodes', userId, schoolId, encodeURIComponent(system)].join(':')),
 
   // Settings of the shell
   privacyConsent: text('@privacy_consent_accepted_v1'),

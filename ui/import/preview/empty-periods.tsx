@@ -10,7 +10,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { Alert } from '@/utils/dialogs';
 import { normalizeEducationalSystemUrl } from '@/utils/import/context';
-import { settleImport, type RemovedNodes } from '@/utils/import/preview';
+import { settleImport, type RemovedNodesPreference } from '@/utils/import/preview';
 import type { ImportPreviewPayload } from '@/utils/import/preview-payload';
 import {
   normalizeRemovedScheduleNodes,
@@ -43,7 +43,7 @@ export function EmptyPeriods({ preview, change, payload }: CardProps & { payload
   const suggested = normalizeRemovedScheduleNodes(payload.suggestedRemovedNodes).join(', ');
 
   /** Why these periods can't be taken out. */
-  function findProblem({ enabled, nodes }: RemovedNodes): string | undefined {
+  function findProblem({ enabled, nodes }: RemovedNodesPreference): string | undefined {
     try {
       if (enabled) removeScheduleNodes(received, nodes);
     } catch (error) {
@@ -55,7 +55,7 @@ export function EmptyPeriods({ preview, change, payload }: CardProps & { payload
     }
   }
 
-  function apply(next: RemovedNodes) {
+  function apply(next: RemovedNodesPreference) {
     change((before) => ({ ...before, removal: next }));
     slot?.set(next).catch((error) => console.warn('The removed periods couldn’t be remembered:', error));
   }

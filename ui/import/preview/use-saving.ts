@@ -4,6 +4,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
+import { isSignedOut } from '@/utils/import/ask-server';
 import { nameAmong, type OwnTable } from '@/utils/import/own-tables';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import type { ImportSaveType } from '@/utils/import/preview-payload';
@@ -74,7 +75,7 @@ export function useSaving({ preview, change, saveType, tables, askWeek }: Saving
         { text: t('common.confirm'), onPress: showTimetable },
       ]);
     } catch (error) {
-      if (!navigation.isFocused() || handleSchoolNotSelectedError(error)) return;
+      if (!navigation.isFocused() || isSignedOut(error) || handleSchoolNotSelectedError(error)) return;
       Alert.alert(
         t('schedule.import.importFailed'),
         getRequestErrorMessage(error, t('schedule.import.networkError')),

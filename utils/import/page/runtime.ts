@@ -27,6 +27,14 @@ export interface ExtractedPage {
   title: string;
 }
 
+/** Any page can say that it's been read. */
+export function isExtractedPage(data: unknown): data is ExtractedPage {
+  const { mainHTML, iframes } = (data ?? {}) as Partial<ExtractedPage>;
+  return (
+    typeof mainHTML === 'string' && Array.isArray(iframes) && iframes.every((frame) => typeof frame?.html === 'string')
+  );
+}
+
 interface SchoolWindow extends PageWindow {
   __SCHEDULE_IMPORT_IMAGE_RESULT_SUPPORTED__?: boolean;
   __SCHEDULE_IMPORT_RUNTIME_INSTALLED__?: boolean;

@@ -1,6 +1,6 @@
 import { callInPage, inPage } from '@/utils/shell/page-function';
 
-/** How a school's page is laid out: many are made for a desktop only. */
+/** How a page is laid out: many are made for a desktop only. */
 interface PageDisplay {
   desktop: boolean;
   desktopWidth: number;
@@ -9,15 +9,15 @@ interface PageDisplay {
   zoom: number;
 }
 
-interface DisplayedWindow extends Window {
-  __SCHEDULE_IMPORT_DISPLAY_CONFIG__?: PageDisplay;
-  __APPLY_SCHEDULE_IMPORT_DISPLAY__?: () => void;
-  __SCHEDULE_IMPORT_DISPLAY_OBSERVER__?: MutationObserver;
-}
+/** What the script leaves in the page, so that a later one finds it. */
+type DisplayedWindow = Window & Record<string, PageDisplay | MutationObserver | (() => void) | undefined>;
 
-const display = inPage((wanted: PageDisplay) => {
-  const page: DisplayedWindow = window;
-  page.__SCHEDULE_IMPORT_DISPLAY_CONFIG__ = wanted;
+const display = inPage((name: string, wanted: PageDisplay) => {
+  const page = window as unknown as DisplayedWindow;
+  const mark = name.toUpperCase();
+  const configName = `__${mark}_DISPLAY_CONFIG__`;
+  const observerName = `__${mark}_DISPLAY_OBSERVER__`;
+  page[configName] = wanted;
 
   function setViewport(content: string) {
     let tags = document.querySelectorAll('meta[name="viewport" i]');
@@ -33,7 +33,7 @@ const display = inPage((wanted: PageDisplay) => {
   }
 
   function setStyle(rules: string) {
-    const id = '__schedule_import_display_style__';
+    const id = `__${name}_display_style__`;
     let style = document.getElementById(id);
     if (!style) {
       style = document.createElement('style');
@@ -45,7 +45,7 @@ const display = inPage((wanted: PageDisplay) => {
 
   function apply() {
     // The newest wish counts, whichever call is heard.
-    const config = page.__SCHEDULE_IMPORT_DISPLAY_CONFIG__;
+    const config = page[configName] as PageDisplay | undefined;
     if (!document.head || !config) return;
     const { desktop, desktopWidth, desktopInitialScale, zoom } = config;
     const size = desktop
@@ -60,10 +60,10 @@ const display = inPage((wanted: PageDisplay) => {
 
   /** Some pages write their own viewport again after they have loaded. */
   function keep() {
-    if (page.__SCHEDULE_IMPORT_DISPLAY_OBSERVER__ || !document.head) return;
+    if (page[observerName] || !document.head) return;
     const observer = new MutationObserver(apply);
     observer.observe(document.head, { childList: true, subtree: true, attributes: true, attributeFilter: ['content'] });
-    page.__SCHEDULE_IMPORT_DISPLAY_OBSERVER__ = observer;
+    page[observerName] = observer;
   }
 
   function show() {
@@ -71,16 +71,16 @@ const display = inPage((wanted: PageDisplay) => {
     keep();
   }
 
-  page.__APPLY_SCHEDULE_IMPORT_DISPLAY__ = apply;
+  page[`__APPLY_${mark}_DISPLAY__`] = apply;
   show();
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', show);
 });
 
 const DESKTOP_WIDTH = 1280;
 
-/** `zoomPercent` 100 shows the page at its own size. */
-export const buildDisplayScript = (desktop: boolean, zoomPercent: number, windowWidth: number) =>
-  callInPage(display, {
+/** `name` names what the script leaves in the page; `zoomPercent` 100 shows the page at its own size. */
+export const buildDisplayScript = (name: string, desktop: boolean, zoomPercent: number, windowWidth: number) =>
+  callInPage(display, name, {
     desktop,
     desktopWidth: DESKTOP_WIDTH,
     desktopInitialScale: Math.min(1, Math.max(1, Math.round(windowWidth)) / DESKTOP_WIDTH),

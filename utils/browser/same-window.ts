@@ -1,4 +1,4 @@
-import { callInPage, inPage } from './page-function';
+import { callInPage, inPage } from '@/utils/shell/page-function';
 
 const keepInOneWindow = inPage(() => {
   const page = window as Window & { __sameWindowLinks?: boolean };
@@ -6,7 +6,14 @@ const keepInOneWindow = inPage(() => {
   page.__sameWindowLinks = true;
 
   const links = 'a, area';
-  const leaves = (target: string | null) => !['', '_self'].includes((target || '').trim().toLowerCase());
+  const nameOf = (target: unknown) => String(target || '').trim();
+  /** Schools often have a menu whose links open in a frame beside it. */
+  function findFrame(target: unknown): Window | null | undefined {
+    const frames = Array.from(document.querySelectorAll<HTMLIFrameElement>('iframe, frame'));
+    return frames.filter(({ name }) => name && name === nameOf(target))[0]?.contentWindow;
+  }
+  /** `_blank` and its like. Whether a name is a frame's shows at the click: the frame may come after the link. */
+  const leaves = (target: unknown) => /^_(?!self$)/i.test(nameOf(target));
   const keep = (link: Element) => {
     if (leaves(link.getAttribute('target'))) link.setAttribute('target', '_self');
   };
@@ -16,9 +23,10 @@ const keepInOneWindow = inPage(() => {
     node.querySelectorAll(links).forEach(keep);
   };
 
-  page.open = (address) => {
-    if (address) page.location.href = String(address);
-    return page;
+  page.open = (address, target) => {
+    const place = findFrame(target) || page;
+    if (address) place.location.href = String(address);
+    return place;
   };
 
   const setAttribute = Element.prototype.setAttribute;
@@ -32,9 +40,10 @@ const keepInOneWindow = inPage(() => {
     (event) => {
       const link = event.target instanceof Element && event.target.closest<HTMLAnchorElement>('a[href], area[href]');
       if (!link) return;
-      keep(link);
+      if (findFrame(link.target)) return;
+      link.target = '_self';
       // A page may watch over its links itself.
-      if (!leaves(link.target)) return;
+      if (nameOf(link.target).toLowerCase() === '_self') return;
       event.preventDefault();
       page.location.href = link.href;
     },

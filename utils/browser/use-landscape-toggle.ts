@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { lockAsync, OrientationLock } from 'expo-screen-orientation';
 import { useCallback, useState } from 'react';
-import { createRuns } from './runs';
+import { createRuns } from '@/utils/shell/runs';
 
 const warn = (failure: string, error: unknown) => console.warn(`[screen-orientation] ${failure}:`, error);
 

@@ -1,0 +1,58 @@
+import { useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { AppWebView } from '@/ui/controls/web-view';
+import type { AppWebViewProps } from '@/ui/controls/web-view-props';
+import type { Browser } from '@/utils/browser/browser';
+import { buildDisplayScript } from '@/utils/browser/display';
+import { navigateWebViewToUrl } from '@/utils/browser/same-window';
+
+const MOBILE_USER_AGENT =
+  'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Mobile Safari/537.36';
+const DESKTOP_USER_AGENT =
+  'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Safari/537.36';
+
+interface BrowserPageProps extends Omit<AppWebViewProps, 'ref' | 'source' | 'userAgent' | 'contentMode'> {
+  browser: Browser;
+  uri: string;
+  /** Go into every page, before its content loads and after it, beside the one for its layout and size. */
+  scripts?: readonly string[];
+}
+
+/** A page of the web in the layout and size that the toolbar says. Its links stay in it. */
+export function BrowserPage({ browser, uri, scripts = [], onNavigationStateChange, ...rest }: BrowserPageProps) {
+  const { state, webView, inject } = browser;
+  const { width } = useWindowDimensions();
+  const zoomPercent = state.useValue((now) => now.zoomPercent);
+  const mobileView = state.useValue((now) => now.mobileView);
+  const display = buildDisplayScript(browser.name, !mobileView, zoomPercent, width);
+  const injected = [display, ...scripts].join('\n');
+
+  useEffect(() => inject(display), [inject, display]);
+  useEffect(() => {
+    if (!state.get().reloadOnViewModeChange) return;
+    state.set({ reloadOnViewModeChange: false });
+    // Servers send a phone other pages than a desktop.
+    webView.current?.reload();
+  }, [state, webView, mobileView]);
+
+  return (
+    <AppWebView
+      ref={webView}
+      source={{ uri }}
+      saveFormDataDisabled
+      setSupportMultipleWindows={false}
+      scalesPageToFit={false}
+      contentMode={mobileView ? 'mobile' : 'desktop'}
+      userAgent={mobileView ? MOBILE_USER_AGENT : DESKTOP_USER_AGENT}
+      injectedJavaScriptBeforeContentLoaded={injected}
+      injectedJavaScript={injected}
+      onOpenWindow={({ nativeEvent }) => navigateWebViewToUrl(webView, nativeEvent.targetUrl)}
+      onNavigationStateChange={(navigation) => {
+        const { url: currentUrl, canGoBack, canGoForward } = navigation;
+        state.set({ currentUrl, canGoBack, canGoForward });
+        onNavigationStateChange?.(navigation);
+      }}
+      {...rest}
+    />
+  );
+}

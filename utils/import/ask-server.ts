@@ -1,0 +1,14 @@
+import { translate } from '@/i18n/lookup';
+import { toastInfo } from '@/utils/dialogs';
+import type { RequestError } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+
+/** The client has ended the session, and leads to the sign-in page. */
+export const isSignedOut = (error: unknown): boolean => (error as RequestError).response?.status === 401;
+
+/** For silent calls that the student waits for: nobody lands on the sign-in page without knowing why. */
+export const askServer = <Reply>(call: Promise<Reply>): Promise<Reply> =>
+  saved(call).catch((error) => {
+    if (isSignedOut(error)) toastInfo(translate('server.request.sessionExpired'));
+    throw error;
+  });
