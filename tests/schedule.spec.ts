@@ -42,6 +42,31 @@ test('Lin sees this week, swipes on, returns and picks another week', async ({ a
   await expect(back).toBeVisible();
 });
 
+test('by keyboard a course opens again and again, and arrows turn the week only where nothing else needs them', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const course = card(page, '高等数学');
+  const next = card(page, '程序设计基础');
+  await course.focus();
+  for (let time = 0; time < 2; time++) {
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('heading', { name: 'Course Details' })).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(course).toBeFocused();
+    await page.keyboard.press('Tab');
+    await expect(next).toBeFocused();
+    await page.keyboard.press('Shift+Tab');
+    await expect(course).toBeFocused();
+  }
+
+  const thisWeek = await shownWeek(page);
+  await page.keyboard.press('ArrowRight');
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
+  await page.getByRole('tab', { name: 'Schedule' }).focus();
+  await page.keyboard.press('ArrowRight');
+  await expect(page.getByRole('tab', { name: 'Efficiency' })).toBeFocused();
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
+});
+
 test('tables are switched, put in order, added and deleted', async ({ app, page }) => {
   const names = () =>
     app.server.data.tables.filter(({ accountId }) => accountId === lin._id).map(({ tableName }) => tableName);

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, useIsFocused, type Href } from 'expo-router';
 import { createContext, use, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TextKey } from '@/i18n/texts';
 import { useLanguage } from '@/ui/providers/language';
@@ -98,6 +98,17 @@ export function AndroidTabBlurTarget({
   );
 }
 
+/** In the browser the arrow keys go from tab to tab, as on any row of tabs; Enter opens one. */
+const arrowKeys = Platform.OS === 'web' && {
+  onKeyDown(event: KeyboardEvent) {
+    const by = event.key === 'ArrowRight' ? 1 : event.key === 'ArrowLeft' ? -1 : 0;
+    if (!by) return;
+    event.preventDefault();
+    const tabs = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('[role=tab]')];
+    tabs.at((tabs.indexOf(event.target as HTMLElement) + by) % tabs.length)?.focus();
+  },
+};
+
 const fill = StyleSheet.create({ screen: { flex: 1 } });
 
 function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurTarget }) {
@@ -117,7 +128,7 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurT
       style={[styles.container, { paddingBottom: Math.max(insets.bottom, CUSTOM_TAB_BAR_BOTTOM_GAP) }]}
       pointerEvents="box-none"
     >
-      <View style={[styles.surface, { width: getCustomTabBarWidth(shown.length) }]} role="tablist">
+      <View style={[styles.surface, { width: getCustomTabBarWidth(shown.length) }]} role="tablist" {...arrowKeys}>
         <LocalAndroidBlurView
           target={target}
           style={StyleSheet.absoluteFill}
@@ -185,7 +196,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     overflow: 'hidden',
     boxShadow: isDark ? '0 6px 20px rgba(0, 0, 0, 0.4)' : '0 4px 20px rgba(15, 23, 42, 0.14)',
   },
-  shade: { backgroundColor: isDark ? 'rgba(0, 0, 0, 0.42)' : 'rgba(255, 255, 255, 0.8)' },
+  shade: { backgroundColor: isDark ? 'rgba(0, 0, 0, 0.6)' : 'rgba(255, 255, 255, 0.8)' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -6,7 +6,9 @@ import { useTheme } from '@/ui/providers/theme';
 import { createRuns } from '@/utils/shell/runs';
 import { handleMediaLoadError, loadBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
 import type { UserSettings } from '@/utils/timetable/display-settings';
-import { getTableGradient, usesDefaultGradient } from './look';
+import { DAY_HEADER_HEIGHT } from './day-header';
+import { getTableGradient, getTimetableColors, usesDefaultGradient } from './look';
+import { GRID_MARGIN, TIME_COLUMN_WIDTH } from './time-slot-column';
 
 /** Few tables have a picture or a video, so what draws them is loaded only for those. */
 const PictureBackground = lazy(() => import('./picture-background'));
@@ -15,26 +17,33 @@ const VideoBackground = lazy(() => import('./video-background'));
 interface BackgroundLayerProps {
   settings: UserSettings;
   tableId: string | undefined;
+  /** Where the week pages begin. */
+  pagesTop: number;
 }
 
 /** What lies behind the whole tab: a picture, a video, a gradient or a plain colour. */
-export function BackgroundLayer({ settings, tableId }: BackgroundLayerProps) {
+export function BackgroundLayer({ settings, tableId, pagesTop }: BackgroundLayerProps) {
   const { isDark } = useTheme();
   const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo, tableBackgroundColor } = settings;
   const picture = useBackgroundMedia('image', type === 'image' ? tableBackgroundImage?.trim() : '', tableId);
   const video = useBackgroundMedia('video', type === 'video' ? tableBackgroundVideo?.trim() : '', tableId);
 
-  if (type === 'color') {
-    return <View style={[styles.layer, { backgroundColor: tableBackgroundColor || '#ffffff' }]} />;
-  }
+  const { veil } = getTimetableColors(settings, false, isDark);
+
   return (
-    <View style={styles.layer}>
-      <LinearGradient colors={getTableGradient(settings, isDark)} style={StyleSheet.absoluteFill} />
+    <View style={[styles.layer, type === 'color' && { backgroundColor: tableBackgroundColor || '#ffffff' }]}>
+      {type !== 'color' && <LinearGradient colors={getTableGradient(settings, isDark)} style={StyleSheet.absoluteFill} />}
       {usesDefaultGradient(settings) && <DiffuseBackground visible={!isDark} />}
       <Suspense fallback={null}>
         {picture.uri && <PictureBackground uri={picture.uri} onError={picture.repair} />}
         {video.uri && <VideoBackground key={video.uri} uri={video.uri} />}
       </Suspense>
+      {veil && (
+        <>
+          <View style={{ height: pagesTop + DAY_HEADER_HEIGHT, backgroundColor: veil }} />
+          <View style={[styles.besideTimes, { backgroundColor: veil }]} />
+        </>
+      )}
     </View>
   );
 }
@@ -72,4 +81,7 @@ function useBackgroundMedia(mediaType: BackgroundMediaType, address = '', tableI
   };
 }
 
-const styles = StyleSheet.create({ layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  besideTimes: { flex: 1, width: GRID_MARGIN + TIME_COLUMN_WIDTH },
+});

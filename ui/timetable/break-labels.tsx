@@ -13,12 +13,16 @@ export function BreakLabels({ grid: { breaks, rows, colors } }: { grid: Grid }) 
         (isCompact(rows.rowHeight) || height < rows.rowHeight) && styles.compact,
         { top, lineHeight: height, color: colors.grid.primary },
         colors.gridShadow,
+        colors.veil && [styles.veiled, { top: top + (height - VEIL_HEIGHT) / 2, backgroundColor: colors.veil }],
       ]}
     >
       {label}
     </PlainText>
   ));
 }
+
+/** Less than half a row, which is what the morning study has. */
+const VEIL_HEIGHT = 20;
 
 const styles = StyleSheet.create({
   label: {
@@ -32,5 +36,6 @@ const styles = StyleSheet.create({
     opacity: 0.6,
     pointerEvents: 'none',
   },
+  veiled: { left: 1, right: 1, borderRadius: 8, lineHeight: VEIL_HEIGHT, opacity: 0.9 },
   compact: { fontSize: 14, letterSpacing: 2 },
 });

@@ -11,7 +11,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { toastSuccess } from '@/utils/dialogs';
-import { buildCourseDetailEntries } from '@/utils/timetable/course-detail';
+import { buildCourseDetailEntries, type CourseDetailEntry } from '@/utils/timetable/course-detail';
 import { formatCourseName, type DisplayCourse } from '@/utils/timetable/courses';
 import type { TimeSlot } from '@/utils/timetable/periods';
 
@@ -50,6 +50,9 @@ export function ScheduleCourseDetailModal({
   const [course, setCourse] = useState(tapped);
   const entries = buildCourseDetailEntries(courses, course, week, timeSlots, translations);
   const [first] = entries;
+  /** Some languages count the periods without a word for them. */
+  const lengthOf = ({ duration }: CourseDetailEntry) =>
+    /^\d+$/.test(duration) ? `${t('schedule.courseDuration')}：${duration}` : duration;
   const nameOf = (one: DisplayCourse) => formatCourseName(one, t('schedule.adjustment.adjusted'));
 
   return (
@@ -129,7 +132,7 @@ export function ScheduleCourseDetailModal({
                 <Line value={`${entry.dayName} ${entry.timeStr}`} strong />
                 {!!entry.teacher && <Line value={`${t('schedule.teacherLabel')}：${entry.teacher}`} />}
                 {!!entry.locationStr && <Line value={`${t('schedule.locationLabel')}：${entry.locationStr}`} />}
-                <Line value={`${entry.duration} · ${entry.weekRangeStr}`} />
+                <Line value={`${lengthOf(entry)} · ${entry.weekRangeStr}`} />
               </View>
             ))}
           </View>

@@ -3,7 +3,7 @@ import { StyleSheet, type TextStyle } from 'react-native';
 import { formatCourseName, getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { markSyllables } from '@/utils/timetable/syllables';
-import { getCourseTextLineLimits } from '@/utils/timetable/text-lines';
+import { getCourseTextLineLimits, LABEL_LINE } from '@/utils/timetable/text-lines';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import type { Grid } from './grid';
 import type { GridHandlers } from './pager-state';
@@ -58,15 +58,16 @@ interface CardTextsProps {
 /** As many lines of the name, the room and the teacher as the card has room for. */
 export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps) {
   const { cards, texts } = grid;
+  const isMoved = !isOtherWeek && course.isAdjustment;
   const { text } = cards.fillOf(course.color, isOtherWeek);
   const room = cards.showRoom && course.room;
   const teacher = cards.showTeacher && course.teacher;
   const { nameLines, roomLines, teacherLines } = getCourseTextLineLimits({
     ...cards.lineHeights,
-    height,
+    height: isMoved ? height - (texts.movedLines - 1) * LABEL_LINE : height,
     hasRoom: !!room,
     hasTeacher: !!teacher,
-    notCurrentWeek: isOtherWeek || !!course.isAdjustment,
+    notCurrentWeek: isOtherWeek || isMoved,
   });
   return (
     <>
@@ -81,10 +82,8 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
           {texts.notThisWeek}
         </PlainText>
       )}
-      {!isOtherWeek && course.isAdjustment && (
-        <PlainText numberOfLines={1} style={[styles.label, cards.styles.label, text]}>
-          {`[${texts.adjusted}]`}
-        </PlainText>
+      {isMoved && (
+        <PlainText style={[styles.label, cards.styles.label, text]}>{texts.moved}</PlainText>
       )}
       <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, text]}>
         {markSyllables(course.courseName)}
@@ -103,13 +102,11 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
   );
 }
 
-const nameOf = (course: DisplayCourse, { texts }: Grid) => formatCourseName(course, texts.adjusted);
-
 /** "Physics, Monday 08:00 - 09:35, Room 204, Week 9" */
 function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, grid: Grid): string {
   const times = getCourseTimes(course, grid.timeSlots);
   return [
-    nameOf(course, grid),
+    formatCourseName(course, grid.texts.adjusted),
     `${grid.texts.days[course.day % 7]}${times?.start ? ` ${times.start} - ${times.end}` : ''}`,
     course.room,
     isOtherWeek ? grid.texts.notThisWeek : grid.texts.week(week),
@@ -128,7 +125,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
   },
-  label: { fontSize: 10, lineHeight: 12, textAlign: 'center' },
+  /** Reaches to the edges of the card. */
+  label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center' },
   name: { fontWeight: '500', textAlign: 'center', textWrap: 'balance' } as TextStyle,
   detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },
   badge: {

@@ -1,5 +1,5 @@
 import { use } from 'react';
-import { PixelRatio, StyleSheet } from 'react-native';
+import { PixelRatio, StyleSheet, type ViewStyle } from 'react-native';
 import { getCurrentTimeOffset } from '@/utils/timetable/current-time';
 import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
 import { ClockContext } from './pager-state';
@@ -47,5 +47,7 @@ const styles = StyleSheet.create({
     height: Math.max(1, 1 / PixelRatio.get()),
     backgroundColor: '#ff3b30',
     pointerEvents: 'none',
-  },
+    // A browser that draws the page in the student's own few colours would leave the line out.
+    forcedColorAdjust: 'none',
+  } as ViewStyle,
 });

@@ -4,7 +4,7 @@ import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
 import { ClockContext } from './pager-state';
 import type { Grid } from './grid';
 import { PlainText, PlainView } from './plain';
-import { TIME_COLUMN_WIDTH } from './time-slot-column';
+import { GRID_MARGIN, TIME_COLUMN_WIDTH } from './time-slot-column';
 
 export const DAY_HEADER_HEIGHT = 44;
 
@@ -14,7 +14,8 @@ export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; mon
   const { header, headerShadow, secondaryHeaderShadow, hasTodayPlate } = grid.colors;
   const todayText = [styles.today, { color: grid.colors.today }];
   return (
-    <PlainView style={styles.row}>
+    // One stop for a phone's screen reader, not one for every day and date.
+    <PlainView accessible style={styles.row}>
       <PlainText numberOfLines={1} style={[styles.month, { color: header.primary }, headerShadow]}>
         {month}
       </PlainText>
@@ -42,7 +43,7 @@ export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; mon
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', height: DAY_HEADER_HEIGHT, marginHorizontal: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', height: DAY_HEADER_HEIGHT, marginHorizontal: GRID_MARGIN },
   month: { width: TIME_COLUMN_WIDTH, fontSize: 13, lineHeight: 18, fontWeight: '600', textAlign: 'center' },
   day: { flex: 1, alignItems: 'center' },
   name: { fontSize: 13, lineHeight: 18, fontWeight: '500' },

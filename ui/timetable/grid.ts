@@ -5,6 +5,8 @@ import type { UserSettings } from '@/utils/timetable/display-settings';
 import { getGridGeometry, getSlotTop, type GridGeometry } from '@/utils/timetable/geometry';
 import { getCourseLayoutIndexKey, type CourseLayoutIndex, type CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import type { TimeSlot } from '@/utils/timetable/periods';
+import { markSyllables } from '@/utils/timetable/syllables';
+import { countLabelLines } from '@/utils/timetable/text-lines';
 import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
 import { createCardLook, getTimetableColors, type CardLook, type TimetableColors } from './look';
 
@@ -37,6 +39,9 @@ interface GridTexts {
   shortDays: readonly string[];
   notThisWeek: string;
   adjusted: string;
+  /** What a moved class says above its name, and in how many lines. */
+  moved: string;
+  movedLines: number;
   week: (week: number) => string;
 }
 
@@ -57,6 +62,7 @@ export function createGrid({ timeSlots, settings, hasCourses, isDark, translatio
     rowHeight: settings.courseItemHeight,
     clocks: 'lenient',
   });
+  const moved = `[${schedule.adjustment.adjusted}]`;
   const colors = getTimetableColors(settings, hasCourses, isDark);
   return {
     timeSlots,
@@ -65,12 +71,14 @@ export function createGrid({ timeSlots, settings, hasCourses, isDark, translatio
     height: getSlotTop(timeSlots.length - 1, rows) + rows.rowHeight,
     breaks: getBreakRows(rows, settings, schedule),
     colors,
-    cards: createCardLook(settings, colors.grid.primary),
+    cards: createCardLook(settings, colors),
     texts: {
       days: schedule.dayNamesFull,
       shortDays: schedule.dayNames,
       notThisWeek: schedule.notThisWeekLabel,
       adjusted: schedule.adjustment.adjusted,
+      moved: markSyllables(moved),
+      movedLines: countLabelLines(moved),
       week: (week) => getNestedValue(translations, 'schedule.week', { week }),
     },
   };

@@ -3,8 +3,10 @@ import { DEFAULT_COURSE_COLOR, getGradientColors } from '@/utils/timetable/defau
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS, type UserSettings } from '@/utils/timetable/display-settings';
 import {
   applyAlphaToColor,
+  getLeastContrast,
   getScheduleTextShadowBackground,
   getTextShadowForReadability,
+  isLightText,
   type TextShadow,
 } from '@/utils/timetable/readability';
 
@@ -28,6 +30,8 @@ export interface TimetableColors {
   today: string;
   /** Where today's colour doesn't stand out, a light plate lies behind it. */
   hasTodayPlate: boolean;
+  /** Lies between the texts and a background that would swallow them. */
+  veil?: string;
 }
 
 const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#8e8e93', accent: '#1677FF' };
@@ -39,51 +43,54 @@ const NIGHT_GRADIENT = ['#1b2130', '#1c1d26', '#1c1c1e', '#1a1c22'] as const;
 export const usesDefaultGradient = ({ tableBackgroundType, gradientPreset }: UserSettings) =>
   (tableBackgroundType ?? 'gradient') === 'gradient' && (gradientPreset ?? 'default') === 'default';
 
-const isNight = (settings: UserSettings, isDark: boolean) => isDark && usesDefaultGradient(settings);
-
-const lightOf = (color: string) => {
-  const parts = /^#(..)(..)(..)/.exec(color)?.slice(1).map((part) => parseInt(part, 16) / 255) ?? [1, 1, 1];
-  return 0.2126 * parts[0] ** 2.2 + 0.7152 * parts[1] ** 2.2 + 0.0722 * parts[2] ** 2.2;
-};
-
-/** Whether light texts are the legible ones. */
-function standsOnDark(settings: UserSettings, isDark: boolean) {
-  const behind: readonly string[] =
-    settings.tableBackgroundType === 'color' ? [settings.tableBackgroundColor ?? '#ffffff'] : getTableGradient(settings, isDark);
-  return behind.reduce((sum, color) => sum + lightOf(color), 0) / behind.length < 0.2;
-}
-
 /** The gradient behind a table that has neither a picture nor a plain colour. */
 export const getTableGradient = (settings: UserSettings, isDark: boolean): readonly [string, string, ...string[]] =>
-  isNight(settings, isDark) ? NIGHT_GRADIENT : getGradientColors(settings.gradientPreset);
+  isDark && usesDefaultGradient(settings) ? NIGHT_GRADIENT : getGradientColors(settings.gradientPreset);
+
+const veilBehind = ({ primary }: TextColors) =>
+  isLightText(primary) ? 'rgba(18, 20, 28, 0.62)' : 'rgba(255, 255, 255, 0.62)';
+
+/** Below this contrast small texts are hard to read. */
+const LEGIBLE = 4.5;
 
 /** The tab's header and the week pages take their text colours from here. */
 export function getTimetableColors(settings: UserSettings, hasCourses: boolean, isDark: boolean): TimetableColors {
-  const texts = (color: string | undefined): TextColors => {
-    const isUsual = !color || color === DEFAULT_SCHEDULE_DISPLAY_SETTINGS.headerTextColor;
-    if (isUsual && standsOnDark(settings, isDark)) return NIGHT_TEXTS;
-    return color ? { primary: color, secondary: color, accent: color } : DAY_TEXTS;
-  };
-  const courseTextColor = settings.courseTextColor?.trim();
-  const header = texts(settings.headerTextColor?.trim() || courseTextColor);
-  const grid = texts(courseTextColor);
-  const today = standsOnDark(settings, isDark) ? NIGHT_TEXTS.accent : DAY_TEXTS.accent;
-
   const { type, colors: behind } = getScheduleTextShadowBackground(
     settings.tableBackgroundType,
     settings.tableBackgroundColor,
     getTableGradient(settings, isDark),
   );
+  // Nothing is known of a picture, so no text is sure to stand out from it.
+  const isPicture = type === 'image';
+  const contrastOf = (color: string) => (isPicture ? 1 : getLeastContrast(color, behind));
+  const prefersLight = isPicture ? isDark : contrastOf(NIGHT_TEXTS.primary) > contrastOf(DAY_TEXTS.primary);
+  const usual = prefersLight ? NIGHT_TEXTS : DAY_TEXTS;
+  // The softer grey of the night is lost on anything brighter than a night sky.
+  const lightTexts = contrastOf(NIGHT_TEXTS.secondary) < LEGIBLE ? { ...NIGHT_TEXTS, secondary: NIGHT_TEXTS.primary } : NIGHT_TEXTS;
+
+  const texts = (color: string | undefined): TextColors => {
+    const isUsual = !color || color === DEFAULT_SCHEDULE_DISPLAY_SETTINGS.headerTextColor;
+    if (isUsual && prefersLight) return lightTexts;
+    return color ? { primary: color, secondary: color, accent: color } : DAY_TEXTS;
+  };
+  const courseTextColor = settings.courseTextColor?.trim();
+  const header = texts(settings.headerTextColor?.trim() || courseTextColor);
+  const grid = texts(courseTextColor);
+
   const shadowOf = (color: string) => getTextShadowForReadability(type, behind, color);
-  const colors = { header, grid, today, hasTodayPlate: !!shadowOf(today) };
-  return hasCourses
-    ? {
-        ...colors,
-        headerShadow: shadowOf(header.primary),
-        secondaryHeaderShadow: shadowOf(header.secondary),
-        gridShadow: shadowOf(grid.primary),
-      }
-    : colors;
+  const hasTodayPlate = !!shadowOf(usual.accent);
+  return {
+    header,
+    grid,
+    today: hasTodayPlate ? DAY_TEXTS.accent : usual.accent,
+    hasTodayPlate,
+    veil: contrastOf(usual.primary) < LEGIBLE ? veilBehind(header) : undefined,
+    ...(hasCourses && {
+      headerShadow: shadowOf(header.primary),
+      secondaryHeaderShadow: shadowOf(header.secondary),
+      gridShadow: shadowOf(grid.primary),
+    }),
+  };
 }
 
 const textStyle = (size: number, spacing: number, color: string) => ({
@@ -99,8 +106,7 @@ const OTHER_WEEK = 0.6;
 /** What a student's settings make of every course card of a table. */
 export type CardLook = ReturnType<typeof createCardLook>;
 
-/** `gridColor` is the colour of texts that stand on the table's background. */
-export function createCardLook(settings: UserSettings, gridColor: string) {
+export function createCardLook(settings: UserSettings, { grid, gridShadow, veil }: TimetableColors) {
   const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
   const color = settings.courseTextColor || '#ffffff';
   const texts = {
@@ -110,17 +116,19 @@ export function createCardLook(settings: UserSettings, gridColor: string) {
     label: { color },
   };
 
-  const createFill = (base: string, opacity: number, textColor = color) => {
-    const shadow = getTextShadowForReadability('color', [base], textColor);
+  const createFill = (base: string, opacity: number) => {
+    const shadow = getTextShadowForReadability('color', [base], color);
     return {
       backgroundColor: applyAlphaToColor(base, opacity),
       // Small texts want a close shadow.
       text: shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
     };
   };
-  const seeThrough = createFill(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7) * OTHER_WEEK, gridColor);
-  // The background shows through, so the texts must stand out from that.
-  const otherWeek = { ...seeThrough, text: { color: applyAlphaToColor(gridColor, OTHER_WEEK) } };
+  const otherWeek = {
+    backgroundColor: veil ?? applyAlphaToColor(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7) * OTHER_WEEK),
+    // The background shows through, so the texts must stand out from that.
+    text: { ...gridShadow, color: applyAlphaToColor(grid.primary, OTHER_WEEK) },
+  };
   const fills = new Map<string, ReturnType<typeof createFill>>();
 
   return {

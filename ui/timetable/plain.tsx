@@ -8,7 +8,12 @@ import { Text } from '@/ui/controls/text';
  * `onActivate` is for keyboards and screen readers; touches belong to the grid around the box.
  */
 export function PlainView({ onActivate, ...rest }: ViewProps & { onActivate?: () => void }) {
-  const pressable = onActivate && { accessible: true, accessibilityRole: 'button' as const, onClick: onActivate };
+  const pressable = onActivate && {
+    accessible: true,
+    focusable: true,
+    accessibilityRole: 'button' as const,
+    onClick: onActivate,
+  };
   return <View {...rest} {...pressable} />;
 }
 

@@ -25,7 +25,16 @@ export function PlainView({
     onActivate();
   };
   return (
-    <button type="button" tabIndex={0} data-testid={testID} aria-label={label} className={className} style={inline} onClick={activate}>
+    <button
+      type="button"
+      // Said outright, else a sheet that gives the focus back takes the button out of the order of the Tab key.
+      tabIndex={0}
+      data-testid={testID}
+      aria-label={label}
+      className={className}
+      style={inline}
+      onClick={activate}
+    >
       {children}
     </button>
   );

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import { Pressable } from '@/ui/controls/pressable';
 import { useLanguage } from '@/ui/providers/language';
 import type { Grid } from './grid';
-import { PlainScroll, PlainText } from './plain';
-import { TIME_COLUMN_WIDTH } from './time-slot-column';
+import { PlainScroll, PlainText, PlainView } from './plain';
+import { GRID_MARGIN, TIME_COLUMN_WIDTH } from './time-slot-column';
 
 const LINES = 4;
 
@@ -19,6 +19,7 @@ export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid;
       onPress={onPress}
       style={[styles.row, { height: LINES * text.lineHeight + 16 }]}
     >
+      {colors.veil && <PlainView style={[styles.veil, { backgroundColor: colors.veil }]} />}
       <PlainText numberOfLines={1} style={[styles.label, text, { color: colors.grid.secondary }]}>
         {t('schedule.courseNote')}
       </PlainText>
@@ -32,7 +33,8 @@ export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid;
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', marginHorizontal: 10, paddingVertical: 8 },
+  veil: { position: 'absolute', top: 4, bottom: 4, left: TIME_COLUMN_WIDTH + 1, right: 1, borderRadius: 8 },
+  row: { flexDirection: 'row', marginHorizontal: GRID_MARGIN, paddingVertical: 8 },
   label: { minWidth: TIME_COLUMN_WIDTH, textAlign: 'center' },
   note: { flex: 1, paddingHorizontal: 6 },
   hint: { fontStyle: 'italic' },

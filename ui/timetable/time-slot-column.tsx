@@ -3,6 +3,8 @@ import { Pressable } from '@/ui/controls/pressable';
 import type { Grid } from './grid';
 import { PlainText, PlainView } from './plain';
 
+/** Beside the times at the left, and beside the last day. */
+export const GRID_MARGIN = 10;
 export const TIME_COLUMN_WIDTH = 40;
 
 interface TimeSlotColumnProps {

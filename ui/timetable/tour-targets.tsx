@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { TourElement, useTourGuideContext } from '@/ui/shell/tour-guide';
 import { DAY_HEADER_HEIGHT } from './day-header';
 import type { Grid } from './grid';
-import { TIME_COLUMN_WIDTH } from './time-slot-column';
+import { GRID_MARGIN, TIME_COLUMN_WIDTH } from './time-slot-column';
 
 /** What the guided tour points at in the first row of the shown week. They are there only while a tour runs. */
 export function TourTargets({ grid: { rows } }: { grid: Grid }) {
@@ -21,7 +21,7 @@ export function TourTargets({ grid: { rows } }: { grid: Grid }) {
 }
 
 const styles = StyleSheet.create({
-  row: { position: 'absolute', left: 10, right: 10, flexDirection: 'row', pointerEvents: 'none' },
+  row: { position: 'absolute', left: GRID_MARGIN, right: GRID_MARGIN, flexDirection: 'row', pointerEvents: 'none' },
   times: { width: TIME_COLUMN_WIDTH, height: '100%' },
   courses: { flex: 1 },
 });

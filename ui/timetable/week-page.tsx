@@ -15,7 +15,7 @@ import type { GridHandlers, SelectCell } from './pager-state';
 import { PlainView } from './plain';
 import { ScheduleGridDashedOverlay } from './schedule-grid-dashed-overlay';
 import { TableNote } from './table-note';
-import { TimeSlotColumn } from './time-slot-column';
+import { GRID_MARGIN, TimeSlotColumn } from './time-slot-column';
 
 export interface PageScrollProps {
   week: number;
@@ -105,6 +105,6 @@ const isShown =
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  body: { flexDirection: 'row', marginHorizontal: 10 },
+  body: { flexDirection: 'row', marginHorizontal: GRID_MARGIN },
   days: { flex: 1 },
 });

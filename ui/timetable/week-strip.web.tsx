@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, type CSSProperties } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { Pressable } from '@/ui/controls/pressable';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
@@ -48,7 +48,8 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
 
   const turnByKey = useEffectEvent((event: KeyboardEvent) => {
     const by = event.key === 'ArrowRight' ? 1 : event.key === 'ArrowLeft' ? -1 : undefined;
-    if (!by || event.altKey || event.ctrlKey || event.metaKey) return;
+    // Whatever has a use for the arrows of its own keeps them.
+    if (!by || event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
     if ((event.target as Element).closest('input, textarea, [role=dialog], [role=spinbutton]')) return;
     event.preventDefault();
     turn(by);
@@ -127,12 +128,15 @@ const styles = StyleSheet.create({
   turn: {
     position: 'absolute',
     top: 0,
-    width: 18,
+    width: 44,
     height: DAY_HEADER_HEIGHT,
-    alignItems: 'center',
+    paddingHorizontal: 2,
     justifyContent: 'center',
-  },
-  previous: { left: 0 },
-  next: { right: 0 },
+    // They reach over the header's texts, which a forced button colour would cover.
+    forcedColorAdjust: 'none',
+    outlineWidth: 0,
+  } as ViewStyle,
+  previous: { left: 0, alignItems: 'flex-start' },
+  next: { right: 0, alignItems: 'flex-end' },
   last: { opacity: 0.25 },
 });

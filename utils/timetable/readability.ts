@@ -34,6 +34,21 @@ export function hexToLuminance(hex: string): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }
 
+/** A colour that isn't written in hexadecimal digits counts as the usual dark one. */
+const luminanceOfText = (color: string) => hexToLuminance(color.startsWith('#') ? color : DARK_TEXT);
+
+export const isLightText = (color: string): boolean => luminanceOfText(color) > 0.5;
+
+/** How far a text stands out from the colour behind it that is nearest to its own: from 1 to 21 (WCAG 2). */
+export function getLeastContrast(textColor: string, colors: readonly string[]): number {
+  const text = luminanceOfText(textColor);
+  const contrasts = colors
+    .filter((color) => color.startsWith('#'))
+    .map((color) => hexToLuminance(color))
+    .map((behind) => (Math.max(text, behind) + 0.05) / (Math.min(text, behind) + 0.05));
+  return Math.min(21, ...contrasts);
+}
+
 /** What lies behind the texts of the grid. */
 export function getScheduleTextShadowBackground(
   backgroundType: BackgroundType | undefined,
@@ -51,14 +66,9 @@ export function getTextShadowForReadability(
   colors: readonly string[],
   textColor: string,
 ): TextShadow | undefined {
-  const text = hexToLuminance(textColor.startsWith('#') ? textColor : DARK_TEXT);
-  const isLight = text > 0.5;
+  const isLight = isLightText(textColor);
   if (type === 'image') return shadow(isLight ? 'rgba(0,0,0,0.4)' : 'rgba(255,255,255,0.35)');
-  const contrasts = colors
-    .filter((color) => color.startsWith('#'))
-    .map((color) => hexToLuminance(color))
-    .map((behind) => (Math.max(text, behind) + 0.05) / (Math.min(text, behind) + 0.05));
-  if (contrasts.every((contrast) => contrast >= LEAST_CONTRAST)) return undefined;
+  if (getLeastContrast(textColor, colors) >= LEAST_CONTRAST) return undefined;
   return shadow(isLight ? 'rgba(0,0,0,0.45)' : 'rgba(255,255,255,0.4)');
 }
 

@@ -1,4 +1,4 @@
-import { getCourseTextLineLimits } from './text-lines';
+import { countLabelLines, getCourseTextLineLimits } from './text-lines';
 
 // At the usual text sizes a name line is 15 high, a room or teacher line 11.
 test.each([
@@ -22,3 +22,11 @@ test.each([
     }),
   ).toEqual(limits);
 });
+
+test.each([
+  ['[已调课]', 1],
+  ['[이동됨]', 1],
+  ['[Movida]', 1],
+  ['[振替済み]', 2],
+  ['[Rescheduled]', 2],
+])('%s takes %i of the lines of a card', (label, lines) => expect(countLabelLines(label)).toBe(lines));

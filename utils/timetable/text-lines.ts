@@ -16,6 +16,16 @@ interface CardTexts {
   notCurrentWeek?: boolean;
 }
 
+/** The height of a line of a card's label. */
+export const LABEL_LINE = 12;
+
+/** Where a day of a full week is this wide, its card shows a label in one line; a longer one takes two. */
+const LABEL_WIDTH = 44;
+
+/** Letters of 10 points are about half as wide as Chinese, Japanese and Korean signs. */
+export const countLabelLines = (label: string): number =>
+  [...label].reduce((width, sign) => width + (/[\p{Script=Latin}[\]. ]/u.test(sign) ? 5.5 : 10), 0) > LABEL_WIDTH ? 2 : 1;
+
 const CARD_PADDING = 4;
 const OTHER_WEEK_LABEL = 14;
 /** The space above the first room line and above the first teacher line. */
