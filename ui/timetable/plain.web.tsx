@@ -63,7 +63,7 @@ const styles = StyleSheet.create({
   view: { position: 'relative', display: 'flex', flexDirection: 'column', boxSizing: 'border-box', minWidth: 0 },
   button: { appearance: 'none', borderWidth: 0, padding: 0, fontFamily: 'inherit', cursor: 'pointer' },
   text: { boxSizing: 'border-box', whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' },
-  line: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', textWrap: 'nowrap', maxWidth: '100%' },
+  line: { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', textWrap: 'nowrap' },
   cutLine: { whiteSpace: 'nowrap' },
   lines: { display: '-webkit-box', WebkitBoxOrient: 'vertical', overflow: 'hidden' },
   scroll: { overflowY: 'auto', overscrollBehavior: 'contain' },
