@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { agreementsApi } from '@/api/agreements';
 import type { TextKey } from '@/i18n/texts';
-import { Empty } from '@/ui/controls/empty';
+import { HintCard } from '@/ui/controls/hint-card';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
@@ -32,7 +32,7 @@ export default function AgreementScreen() {
       {agreement.data ? (
         <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />
       ) : (
-        <Empty text={t('common.noData')} icon="document-text-outline" />
+        <HintCard text={t('common.noData')} picture="document-text-outline" />
       )}
     </Screen>
   );

@@ -1,12 +1,13 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { RefreshControl, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MenuItem } from '@/ui/account/menu-item';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Pressable } from '@/ui/controls/pressable';
+import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -26,7 +27,6 @@ export default function ProfileScreen() {
   const { showExplorePage } = useStartup();
   const { count } = useUnreadCount();
   const { profile, reload } = useOwnProfile();
-  const [refreshing, setRefreshing] = useState(false);
   /** Nothing until the phone has been asked. */
   const [hasRated, setHasRated] = useState<boolean>();
 
@@ -43,12 +43,6 @@ export default function ProfileScreen() {
   };
   const school = [profile?.school_name, profile?.enrollment_year].filter(Boolean).join(' · ');
 
-  async function refresh() {
-    setRefreshing(true);
-    await reload();
-    setRefreshing(false);
-  }
-
   async function rate() {
     const question = { title: t('profile.rateAppTitle'), message: t('profile.rateAppMessage') };
     if (!(await confirm({ ...question, confirmText: t('profile.rateApp') }))) return;
@@ -62,7 +56,7 @@ export default function ProfileScreen() {
       <ScrollView
         style={styles.screen}
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 8, paddingBottom: insets.bottom + 80 }]}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh onRefresh={reload} />}
       >
         <View style={styles.header}>
           <Text variant="display" role="heading">

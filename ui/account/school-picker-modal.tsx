@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { NON_SCHOOL_ID, schoolsApi, type School } from '@/api/schools';
 import { ChoiceRow } from '@/ui/controls/choice-row';
-import { Empty } from '@/ui/controls/empty';
+import { HintCard } from '@/ui/controls/hint-card';
 import { PagedList } from '@/ui/controls/paged-list';
 import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
@@ -120,8 +120,8 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
             refreshes={false}
             ListHeaderComponent={name ? null : noSchool}
             empty={
-              <Empty
-                icon="school-outline"
+              <HintCard
+                picture="nothing"
                 text={t('schoolInfo.noSchoolFound')}
                 action={{ title: t('schoolInfo.customSchoolLink'), onPress: () => setOwnName(name) }}
               />

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useLanguage } from '@/ui/providers/language';
-import { Empty } from './empty';
+import { HintCard } from './hint-card';
 import { Loading } from './loading';
 import type { ScreenLoad } from './screen';
 
@@ -10,11 +10,11 @@ export function LoadHint({ state: { loading, guest, error, reload } }: { state: 
   if (loading) return <Loading />;
   if (guest) {
     const signIn = { title: t('profile.goLogin'), onPress: () => router.push('/login') };
-    return <Empty icon="person-circle-outline" text={t('profile.loginFirst')} action={signIn} />;
+    return <HintCard picture="guest" text={t('profile.loginFirst')} action={signIn} />;
   }
   return (
-    <Empty
-      icon="cloud-offline-outline"
+    <HintCard
+      picture="offline"
       text={t('common.loadFailed')}
       hint={error instanceof Error ? error.message : undefined}
       action={{ title: t('common.retry'), onPress: () => void reload() }}

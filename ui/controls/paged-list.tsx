@@ -1,11 +1,12 @@
-import { useState, type ReactElement } from 'react';
-import { ActivityIndicator, FlatList, RefreshControl, View, type FlatListProps } from 'react-native';
+import type { ReactElement } from 'react';
+import { ActivityIndicator, FlatList, View, type FlatListProps } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import type { PagedListLoad } from '@/utils/shell/use-paged-list';
 import { Button } from './button';
 import { LoadHint } from './load-hint';
+import { PullToRefresh } from './pull-to-refresh';
 
 interface PagedListProps<Item>
   extends Pick<FlatListProps<Item>, 'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData'> {
@@ -20,20 +21,13 @@ interface PagedListProps<Item>
 /** A list of `usePagedList`: its rows are drawn as they come near, and the next page is there before the end is reached. */
 export function PagedList<Item>({ list, empty, refreshes = true, ...rest }: PagedListProps<Item>) {
   const { data, loading, hasMore, loadMore, reload } = list;
-  const [isPulled, setIsPulled] = useState(false);
-
-  function refresh() {
-    setIsPulled(true);
-    reload();
-  }
-
   return (
     <FlatList
       data={data}
       keyboardShouldPersistTaps="handled"
       onEndReached={loadMore}
       onEndReachedThreshold={0.3}
-      refreshControl={refreshes ? <RefreshControl refreshing={isPulled && loading} onRefresh={refresh} /> : undefined}
+      refreshControl={refreshes ? <PullToRefresh loading={loading} onRefresh={reload} /> : undefined}
       ListEmptyComponent={data ? (hasMore ? null : empty) : <LoadHint state={list} />}
       ListFooterComponent={hasMore ? <NextPage failed={list.moreFailed} onRetry={loadMore} /> : null}
       {...rest}

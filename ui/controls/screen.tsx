@@ -1,9 +1,10 @@
 import { Stack } from 'expo-router';
 import type { ReactNode } from 'react';
-import { RefreshControl, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
 import { LoadHint } from './load-hint';
+import { PullToRefresh } from './pull-to-refresh';
 
 /** What a load tells its screen; `useLoad` and `usePagedList` answer with one. */
 export interface ScreenLoad {
@@ -22,8 +23,8 @@ export interface ScreenProps {
   headerRight?: () => ReactNode;
   /** Until there is data, its waiting, its failure or the way to sign in stands in place of the children. */
   state?: ScreenLoad;
-  onRefresh?: () => void;
-  refreshing?: boolean;
+  /** Pulling the page down loads it anew; `state` or the promise says how long that takes. */
+  onRefresh?: () => unknown;
   /** False for a screen whose content scrolls by itself. */
   scroll?: boolean;
   /** Stays at the bottom, below the scrolling content. */
@@ -38,7 +39,6 @@ export function Screen({
   headerRight,
   state,
   onRefresh,
-  refreshing = false,
   scroll = true,
   footer,
   children,
@@ -59,7 +59,7 @@ export function Screen({
           style={styles.scroll}
           contentContainerStyle={[styles.content, { paddingBottom: bottom }, contentStyle]}
           keyboardShouldPersistTaps="handled"
-          refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+          refreshControl={onRefresh && <PullToRefresh loading={state?.loading} onRefresh={onRefresh} />}
         >
           {content}
         </ScrollView>

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type 
 import { View, type NativeSyntheticEvent } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { Empty } from './empty';
+import { HintCard } from './hint-card';
 import { createVisits, followFrame, pageOf, runInPage, type FramePage } from './frame-page';
 import { useLoadBar } from './load-bar';
 import { useStableSource, type AppWebViewHandle, type AppWebViewProps } from './web-view-props';
@@ -155,8 +155,8 @@ function ForeignPage({ address, style, onLoadEnd }: AppWebViewProps & { address:
   const isPage = address.protocol === 'https:' || address.protocol === 'http:';
   return (
     <View style={[styles.frame, style]}>
-      <Empty
-        icon="open-outline"
+      <HintCard
+        picture="open-outline"
         text={t(isPage ? 'webView.opensOutside' : 'common.pathInvalid')}
         hint={address.host}
         action={

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { BrowserPage } from '@/ui/browser/browser-page';
-import { Empty } from '@/ui/controls/empty';
+import { HintCard } from '@/ui/controls/hint-card';
 import { Loading } from '@/ui/controls/loading';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -41,8 +41,8 @@ export function PageArea({ screen }: { screen: WebImport }) {
   }
   if (place.at === 'page') return <SchoolWebView key={place.webViewGeneration} screen={screen} place={place} />;
   return (
-    <Empty
-      icon="globe-outline"
+    <HintCard
+      picture="globe-outline"
       text={t('schedule.import.manualInputPrompt')}
       action={{ title: t('schedule.import.inputUrlButton'), onPress: () => handleUrlInput(screen) }}
     />

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { timeNodesApi, type TimeNodeTemplate } from '@/api/time-nodes';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { ChoiceRow } from '@/ui/controls/choice-row';
-import { Empty } from '@/ui/controls/empty';
+import { HintCard } from '@/ui/controls/hint-card';
 import { Loading } from '@/ui/controls/loading';
 import { Sheet } from '@/ui/controls/sheet';
 import { SheetButtons } from '@/ui/controls/sheet-buttons';
@@ -71,13 +71,13 @@ function Picker({ visible, selectedId, title, onClose, onConfirm }: SchoolTimeNo
       {templates.loading ? (
         <Loading />
       ) : templates.error ? (
-        <Empty
-          icon="cloud-offline-outline"
+        <HintCard
+          picture="offline"
           text={getRequestErrorMessage(templates.error, t('schedule.settings.schoolTimeNodeLoadFailed'))}
           action={{ title: t('common.retry'), onPress: templates.reload }}
         />
       ) : list.length === 0 ? (
-        <Empty icon="time-outline" text={t('schedule.settings.schoolTimeNodeEmpty')} />
+        <HintCard picture="nothing" text={t('schedule.settings.schoolTimeNodeEmpty')} />
       ) : (
         <View role="radiogroup">
           {list.map((template) => (

@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import type { IconName } from '@/ui/controls/button';
-import { Empty } from '@/ui/controls/empty';
+import { HintCard } from '@/ui/controls/hint-card';
 import { AndroidTabBlurTarget, CUSTOM_TAB_BAR_RESERVED_SPACE, type TabName } from '@/ui/controls/tab-bar';
 import { useLanguage } from '@/ui/providers/language';
 
@@ -17,7 +17,7 @@ export function ComingScreen({ title, icon }: FrameProps) {
   return (
     <>
       <Stack.Screen options={{ title: t(title), headerShown: true }} />
-      <Empty icon={icon} text={t(title)} hint={t('schedule.featureInDev')} />
+      <HintCard picture={icon} text={t(title)} hint={t('schedule.featureInDev')} />
     </>
   );
 }
@@ -28,7 +28,7 @@ export function ComingTab({ title, icon, name }: FrameProps & { name: TabName })
   return (
     <AndroidTabBlurTarget currentRoute={name}>
       <View style={{ flex: 1, paddingBottom: CUSTOM_TAB_BAR_RESERVED_SPACE }}>
-        <Empty icon={icon} text={t(title)} hint={t('schedule.featureInDev')} />
+        <HintCard picture={icon} text={t(title)} hint={t('schedule.featureInDev')} />
       </View>
     </AndroidTabBlurTarget>
   );

@@ -1,6 +1,6 @@
 import { ErrorBoundary, useSegments, type ErrorBoundaryProps } from 'expo-router';
 import { useEffect } from 'react';
-import { Empty } from '@/ui/controls/empty';
+import { HintCard } from '@/ui/controls/hint-card';
 import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
 import { useLanguage } from '@/ui/providers/language';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
@@ -13,8 +13,8 @@ export function ScreenErrorScreen({ error, retry }: ErrorBoundaryProps) {
   useReport(error);
 
   const notice = (
-    <Empty
-      icon="alert-circle-outline"
+    <HintCard
+      picture="offline"
       text={t('common.operationFailed')}
       action={{ title: t('common.retry'), onPress: () => void retry() }}
     />

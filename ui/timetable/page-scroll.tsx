@@ -1,5 +1,6 @@
 import { use, useEffect, useRef } from 'react';
-import { RefreshControl, ScrollView, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { ScrollView, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { RefreshContext, ScrollContext } from './pager-state';
 import type { PageScrollProps } from './week-page';
 
@@ -24,7 +25,7 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
       nestedScrollEnabled
       keyboardShouldPersistTaps="handled"
       refreshControl={
-        <RefreshControl refreshing={refreshing.week === week} onRefresh={() => refreshing.refresh(week)} />
+        <PullToRefresh loading={refreshing.week === week} onRefresh={() => refreshing.refresh(week)} />
       }
     >
       {children}

@@ -1,10 +1,7 @@
-import { use, useLayoutEffect, useRef, type CSSProperties, type TouchEvent } from 'react';
-import { ActivityIndicator } from 'react-native';
+import { use, useLayoutEffect, useRef, type CSSProperties } from 'react';
+import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { RefreshContext, ScrollContext } from './pager-state';
 import type { PageScrollProps } from './week-page';
-
-/** How far the page is pulled down to load the table anew. */
-const PULL = 80;
 
 /** How long a page stands still to count as at rest. */
 const REST_DELAY = 120;
@@ -14,7 +11,6 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
   const shared = use(ScrollContext);
   const page = useRef<HTMLDivElement>(null);
   const moving = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const pulledFrom = useRef<{ x: number; y: number }>(undefined);
 
   useLayoutEffect(() => {
     const moveTo = (y: number) => void (page.current!.scrollTop = y);
@@ -22,31 +18,24 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
     return shared.join(moveTo);
   }, [shared]);
 
-  function endPull(event: TouchEvent) {
-    const { clientX, clientY } = event.changedTouches[0];
-    const from = event.defaultPrevented ? undefined : pulledFrom.current;
-    const isPulled = from && clientY - from.y > PULL && clientY - from.y > 2 * Math.abs(clientX - from.x);
-    if (isPulled && page.current!.scrollTop <= 0) refreshing.refresh(week);
-  }
-
   return (
-    <div
-      ref={page}
-      style={scroller}
-      onScroll={({ currentTarget }) => {
-        clearTimeout(moving.current);
-        moving.current = setTimeout(() => shared.rest(currentTarget.scrollTop), REST_DELAY);
-      }}
-      onTouchStart={({ touches, currentTarget }) => {
-        const { clientX, clientY } = touches[0];
-        pulledFrom.current = currentTarget.scrollTop <= 0 ? { x: clientX, y: clientY } : undefined;
-      }}
-      onTouchEnd={endPull}
+    <PullToRefresh
+      loading={refreshing.week === week}
+      onRefresh={() => refreshing.refresh(week)}
+      style={{ flex: 1, minHeight: 0 }}
     >
-      {refreshing.week === week && <ActivityIndicator style={{ paddingVertical: 12 }} />}
-      {children}
-      <div style={{ height: bottomSpace }} />
-    </div>
+      <div
+        ref={page}
+        style={scroller}
+        onScroll={({ currentTarget }) => {
+          clearTimeout(moving.current);
+          moving.current = setTimeout(() => shared.rest(currentTarget.scrollTop), REST_DELAY);
+        }}
+      >
+        {children}
+        <div style={{ height: bottomSpace }} />
+      </div>
+    </PullToRefresh>
   );
 }
 

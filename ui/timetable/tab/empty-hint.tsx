@@ -1,20 +1,17 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TextKey } from '@/i18n/texts';
-import { Button, type IconName } from '@/ui/controls/button';
+import { HintCard } from '@/ui/controls/hint-card';
+import type { MascotMood } from '@/ui/controls/mascot';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
-import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { isSettled, useCurrentTable, type CurrentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { openOverlay } from './state';
 
 interface Hint {
-  icon: IconName;
+  picture: MascotMood;
   text: TextKey;
   action: TextKey;
   onPress: () => void;
@@ -22,25 +19,25 @@ interface Hint {
 
 const HINTS: Record<NonNullable<CurrentTable['problem']> | 'empty', Hint> = {
   guest: {
-    icon: 'person-circle-outline',
+    picture: 'guest',
     text: 'profile.loginTip',
     action: 'profile.goLogin',
     onPress: () => router.push('/login'),
   },
   noSchool: {
-    icon: 'school-outline',
+    picture: 'nothing',
     text: 'schoolInfo.selectSchoolFirst',
     action: 'schoolInfo.goToSelectSchool',
     onPress: () => router.push('/school-info'),
   },
   unreachable: {
-    icon: 'cloud-offline-outline',
+    picture: 'offline',
     text: 'schedule.loadFailed',
     action: 'common.retry',
     onPress: () => void loadScheduleFromServer({ silent: false }),
   },
   empty: {
-    icon: 'calendar-outline',
+    picture: 'empty',
     text: 'schedule.noSchedule',
     action: 'schedule.importSchedule',
     onPress: () => openOverlay({ name: 'import' }),
@@ -53,42 +50,37 @@ function getHint(current: CurrentTable): keyof typeof HINTS | undefined {
   return current.isKnown && current.problem === 'unreachable' ? 'empty' : (current.problem ?? 'empty');
 }
 
-/** Why a timetable shows no courses, and the next step. */
+/** In the middle of a timetable without courses: why, and the next step. */
 export function EmptyHint() {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
-  const insets = useSafeAreaInsets();
   const hint = useCurrentTable(getHint);
   if (!hint) return null;
-  const { icon, text, action, onPress } = HINTS[hint];
+  const { picture, text, action, onPress } = HINTS[hint];
   return (
-    <View style={[styles.card, { bottom: insets.bottom + CUSTOM_TAB_BAR_RESERVED_SPACE + 12 }]}>
-      <Ionicons name={icon} size={24} color={theme.brand} />
-      <Text variant="label" style={styles.text}>
-        {t(text)}
-      </Text>
-      <Button title={t(action)} size="small" onPress={onPress} />
+    <View style={styles.place}>
+      <View style={styles.card}>
+        <HintCard picture={picture} text={t(text)} action={{ title: t(action), onPress }} />
+      </View>
     </View>
   );
 }
 
 const useStyles = makeStyles((theme) => ({
-  card: {
+  /** The week beside it can still be swiped and tapped. */
+  place: {
     position: 'absolute',
-    left: 16,
-    right: 16,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
+    inset: 0,
+    paddingTop: 96,
+    paddingBottom: CUSTOM_TAB_BAR_RESERVED_SPACE,
     alignItems: 'center',
-    justifyContent: 'flex-end',
-    gap: 12,
-    padding: 12,
-    paddingLeft: 16,
-    borderRadius: 16,
-    backgroundColor: theme.card,
-    boxShadow: '0 4px 16px rgba(15, 23, 42, 0.12)',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
   },
-  /** Leaves the button a line of its own when both are long. */
-  text: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
+  card: {
+    width: 272,
+    borderRadius: 20,
+    backgroundColor: theme.card,
+    boxShadow: '0 8px 32px rgba(15, 23, 42, 0.14)',
+  },
 }));

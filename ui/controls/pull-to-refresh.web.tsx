@@ -1,0 +1,81 @@
+import { useRef, type TouchEvent } from 'react';
+import { ActivityIndicator, View, type ViewProps } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Icon } from './icon';
+import { useRefreshing, type Refreshing } from './use-refreshing';
+
+/** How far the page is pulled down to load anew. */
+const PULL = 80;
+
+/** Stands around the scrolling view, as on the phone, and follows the finger while that is at its top. */
+export function PullToRefresh({ onRefresh, loading, style, children }: Refreshing & ViewProps) {
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const load = useRefreshing({ onRefresh, loading });
+  const sign = useRef<View>(null);
+  const start = useRef<{ x: number; y: number }>(undefined);
+
+  /** Shows how far it has been pulled, 1 being enough. */
+  function follow(part: number) {
+    const { style: look } = sign.current as unknown as HTMLElement;
+    look.transform = `translateY(${64 * Math.min(part, 1.2)}px) rotate(${180 * Math.min(part, 1)}deg)`;
+    look.transition = part ? 'none' : 'transform 200ms';
+  }
+
+  function pulled({ changedTouches }: TouchEvent): number {
+    if (!start.current || load.refreshing) return 0;
+    const { clientX, clientY } = changedTouches[0];
+    const down = clientY - start.current.y;
+    return down > 2 * Math.abs(clientX - start.current.x) ? down / PULL : 0;
+  }
+
+  const touch = {
+    onTouchStart: ({ touches, currentTarget }: TouchEvent) => {
+      const { clientX, clientY } = touches[0];
+      const isAtTop = touches.length === 1 && currentTarget.firstElementChild!.scrollTop <= 0;
+      start.current = isAtTop ? { x: clientX, y: clientY } : undefined;
+    },
+    onTouchMove: (event: TouchEvent) => follow(pulled(event)),
+    onTouchEnd: (event: TouchEvent) => {
+      // Whatever was dragged by this finger isn't the page.
+      const isEnough = !event.defaultPrevented && pulled(event) >= 1;
+      start.current = undefined;
+      follow(0);
+      if (isEnough) load.onRefresh();
+    },
+    onTouchCancel: () => follow(0),
+  };
+
+  return (
+    <View style={[style, styles.frame]} {...(touch as object)}>
+      {children}
+      <View ref={sign} aria-hidden style={styles.sign}>
+        <Icon name="arrow-down" size={18} color="brand" />
+      </View>
+      {load.refreshing && (
+        <View style={[styles.sign, styles.turning]}>
+          <ActivityIndicator size="small" color={theme.brand} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  frame: { overflow: 'hidden' },
+  sign: {
+    position: 'absolute',
+    top: -48,
+    alignSelf: 'center',
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: theme.card,
+    boxShadow: '0 2px 8px rgba(15, 23, 42, 0.18)',
+    pointerEvents: 'none',
+  },
+  turning: { top: 16 },
+}));

@@ -1,0 +1,25 @@
+import { useState } from 'react';
+
+export interface Refreshing {
+  onRefresh: () => unknown;
+  /** For a load that says itself how long it takes; without it, the promise of `onRefresh` does. */
+  loading?: boolean;
+}
+
+/** The sign of loading turns for what the student pulled down, not for what loads by itself. */
+export function useRefreshing({ onRefresh, loading }: Refreshing) {
+  const [isPulled, setIsPulled] = useState(false);
+  const [wasLoading, setWasLoading] = useState(loading);
+  if (loading !== wasLoading) {
+    setWasLoading(loading);
+    if (!loading) setIsPulled(false);
+  }
+  return {
+    refreshing: isPulled && (loading ?? true),
+    onRefresh: () => {
+      setIsPulled(true);
+      const answer = Promise.resolve(onRefresh());
+      if (loading === undefined) void answer.finally(() => setIsPulled(false));
+    },
+  };
+}
