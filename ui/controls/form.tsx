@@ -5,6 +5,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { Icon } from './icon';
 import { Pressable } from './pressable';
 import { ScheduleWheelPickerModal } from './schedule-wheel-picker-modal';
+import { Slider } from './slider';
 import { AppSwitch } from './switch';
 import { Text } from './text';
 import { TextInput, type TextInputProps } from './text-input';
@@ -245,6 +246,54 @@ export function RadioRow({ selected, onPress, ...texts }: RadioRowProps) {
   );
 }
 
+export interface SliderProps {
+  /** What is set here, for the screen reader. */
+  label: string;
+  value: number;
+  min: number;
+  max: number;
+  step: number;
+  /** The value as a student reads it. */
+  text: string;
+  /** Called with every value while the thumb moves. */
+  onSlide?: (value: number) => void;
+  /** Called when the thumb is let go. */
+  onChange: (value: number) => void;
+}
+
+export interface SliderRowProps {
+  label: string;
+  value: number;
+  min: number;
+  max: number;
+  step: number;
+  /** How the value is read: "60px". */
+  format: (value: number) => string;
+  /** Reports every value while the thumb moves, not only the one where it is let go. */
+  live?: boolean;
+  onChange: (value: number) => void;
+}
+
+/** A number within limits, set by its feel. */
+export function SliderRow({ label, value, format, live, onChange, ...range }: SliderRowProps) {
+  const styles = useStyles();
+  const text = format(value);
+  /** Phones report 0.30000001 for 0.3. */
+  const report = (reported: number) => {
+    const next = Number(reported.toFixed(4));
+    if (next !== value) onChange(next);
+  };
+  return (
+    <View style={styles.sliderRow}>
+      <View style={styles.sliderTexts}>
+        <Text style={[styles.label, styles.sliderLabel]}>{label}</Text>
+        <Text style={styles.value}>{text}</Text>
+      </View>
+      <Slider {...range} label={label} value={value} text={text} onSlide={live ? report : undefined} onChange={report} />
+    </View>
+  );
+}
+
 export interface ChipsRowProps<Value extends string> {
   /** What is chosen here. */
   label: string;
@@ -323,6 +372,9 @@ const useStyles = makeStyles((theme) => ({
     justifyContent: 'center',
   },
   selected: { borderColor: theme.brand },
+  sliderRow: { marginHorizontal: 16, paddingTop: 14, paddingBottom: 4, borderTopWidth: 1, borderTopColor: theme.separator },
+  sliderTexts: { flexDirection: 'row', gap: 12 },
+  sliderLabel: { flex: 1 },
   chipsRow: {
     gap: 12,
     marginHorizontal: 16,

@@ -14,6 +14,8 @@ export interface OverlayProps {
   place?: 'top' | 'bottom' | 'centre';
   /** False when only the content itself may close it by touch. */
   closesOnTapBeside?: boolean;
+  /** Dims the screen less, where it shows what is being changed. */
+  faint?: boolean;
   /** Room kept free at both sides. */
   margin?: number;
   children: ReactNode;
@@ -25,6 +27,7 @@ export function Overlay({
   onClose,
   place = 'bottom',
   closesOnTapBeside = true,
+  faint = false,
   margin = 0,
   children,
 }: OverlayProps) {
@@ -70,7 +73,7 @@ export function Overlay({
         >
           <Held still={!visible}>{children}</Held>
         </Animated.View>
-        <Animated.View style={[styles.backdrop, backdrop]}>
+        <Animated.View style={[styles.backdrop, faint && styles.faint, backdrop]}>
           {/* Screen readers and keyboards have the back button for this. */}
           <Pressable
             accessible={false}
@@ -100,6 +103,7 @@ const useStyles = makeStyles((theme) => ({
   bottom: { justifyContent: 'flex-end' },
   centre: { justifyContent: 'center' },
   backdrop: { position: 'absolute', inset: 0, backgroundColor: theme.backdrop },
+  faint: { backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   beside: { flex: 1 },
   content: { width: '100%', alignItems: 'center', zIndex: 1 },
 }));

@@ -12,6 +12,7 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     :lang(ko) { word-break: keep-all; }
     * { -webkit-tap-highlight-color: transparent; }
     textarea { field-sizing: content; }
+    ${rangeLook(theme)}
     :focus { outline: none; }
     :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {
       outline: 2px solid ${theme.brand};
@@ -22,6 +23,26 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       button, [role=button], [role=radio], [role=menuitem], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
       [aria-checked=true], [aria-selected=true] { outline: 3px solid Highlight; outline-offset: -3px; }
     }`;
+}
+
+/** Sliders: a thin track, filled up to the middle of the thumb. */
+function rangeLook({ brand, border }: Theme): string {
+  const track = `
+    height: 4px; border-radius: 2px;
+    background: linear-gradient(to right, ${brand} calc(12px + (100% - 24px) * var(--part)), ${border} 0);`;
+  const thumb = `
+    box-sizing: border-box; width: 24px; height: 24px; border: 0; border-radius: 12px; background: #fff;
+    box-shadow: 0 1px 4px rgba(15, 23, 42, 0.4);`;
+  return `
+    @media (forced-colors: none) {
+      input[type=range] { appearance: none; background: none; }
+      input[type=range]::-webkit-slider-runnable-track { ${track} }
+      input[type=range]::-webkit-slider-thumb { appearance: none; margin-top: -10px; ${thumb} }
+      input[type=range]::-moz-range-track { ${track} }
+      input[type=range]::-moz-range-thumb { ${thumb} }
+    }
+    input[type=range] { width: 100%; height: 44px; margin: 0; cursor: pointer; touch-action: pan-y; }
+    :root[data-keys] input[type=range]:focus { outline: 2px solid ${brand}; border-radius: 10px; }`;
 }
 
 /** Screen readers pronounce the page by it, and Chinese and Japanese draw some signs differently. */

@@ -1,0 +1,87 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import ColorPicker, { HueSlider, Panel1, type ColorPickerRef } from 'reanimated-color-picker';
+import { makeStyles } from '@/ui/providers/styles';
+import { normalizePickerColor } from './picker-color';
+import { Pressable } from './pressable';
+
+export interface ColorPanelProps {
+  /** Where it begins; later changes don't move it. */
+  color?: string;
+  /** Colours to choose with one tap. */
+  swatches: readonly string[];
+  /** Called when a finger lets go of the panel, and by a tap on a swatch. */
+  onChange: (color: string) => void;
+  /** Called while the finger moves, at most once a frame. */
+  onPreview?: (color: string) => void;
+}
+
+const FRAME = 16;
+const LONGEST_LINE = 9;
+
+/** Brightness and saturation on a field, the hue below it, then ready colours. */
+export function ColorPanel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
+  const styles = useStyles();
+  const picker = useRef<ColorPickerRef>(null);
+  const [start] = useState(normalizePickerColor(color));
+  const previewed = useRef(0);
+
+  function preview(hex: string) {
+    const now = Date.now();
+    if (now - previewed.current < FRAME) return;
+    previewed.current = now;
+    onPreview?.(normalizePickerColor(hex));
+  }
+
+  const lines = Math.ceil(swatches.length / LONGEST_LINE);
+  const width = `${100 / Math.ceil(swatches.length / lines)}%` as const;
+  return (
+    <View style={styles.panel}>
+      <ColorPicker
+        ref={picker}
+        value={start}
+        thumbSize={28}
+        thumbShape="circle"
+        boundedThumb
+        sliderThickness={20}
+        onChangeJS={onPreview && (({ hex }) => preview(hex))}
+        onCompleteJS={({ hex }) => onChange(normalizePickerColor(hex))}
+        style={styles.picker}
+      >
+        <Panel1 style={styles.field} />
+        <HueSlider style={styles.hue} />
+      </ColorPicker>
+      <View style={styles.swatches}>
+        {swatches.map((swatch) => (
+          <Pressable
+            key={swatch}
+            label={swatch}
+            onPress={() => {
+              picker.current?.setColor(swatch);
+              onChange(swatch);
+            }}
+            style={[styles.target, { width }]}
+          >
+            <View style={[styles.swatch, { backgroundColor: swatch }]} />
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const useStyles = makeStyles((_, isDark) => ({
+  panel: { gap: 12 },
+  picker: { gap: 20 },
+  field: { height: 210, borderRadius: 16 },
+  hue: { borderRadius: 10 },
+  swatches: { flexDirection: 'row', flexWrap: 'wrap' },
+  target: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  swatch: {
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: isDark ? 'rgba(255, 255, 255, 0.22)' : 'rgba(0, 0, 0, 0.12)',
+  },
+}));

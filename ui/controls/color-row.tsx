@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
+import type { ColorPanelProps } from './color-panel';
+import { ColorSheet } from './color-sheet';
+import { ValueRow } from './form';
+
+export interface ColorRowProps extends Omit<ColorPanelProps, 'color'> {
+  label: string;
+  /** The colour in use, in any notation. */
+  value: string;
+  /** Stands behind the colour; its notation unless something else is said. */
+  text?: string;
+  /** Heads the sheet, when the row's own label doesn't do. */
+  title?: string;
+}
+
+/** A row whose colour is chosen on the colour panel. Each choice counts at once. */
+export function ColorRow({ label, value, text = value, title = label, ...panel }: ColorRowProps) {
+  const styles = useStyles();
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <ValueRow label={label} value={text} onPress={() => setIsOpen(true)}>
+        <View style={[styles.colour, { backgroundColor: value }]} />
+      </ValueRow>
+      <ColorSheet {...panel} visible={isOpen} title={title} color={value} onClose={() => setIsOpen(false)} />
+    </>
+  );
+}
+
+const useStyles = makeStyles((_, isDark) => ({
+  colour: {
+    width: 24,
+    height: 24,
+    borderRadius: 7,
+    borderWidth: 1,
+    borderColor: isDark ? 'rgba(255, 255, 255, 0.22)' : 'rgba(0, 0, 0, 0.08)',
+  },
+}));
