@@ -1,18 +1,28 @@
 import type { ExpoConfig } from 'expo/config';
 import development from './profiles/development.json';
 
-/**
- * What a build is told from outside. Development builds speak to this repository's local server;
- * a release names its own values in MORVIK_… variables and doesn't build when one is missing.
- */
-const release = process.env.MORVIK_VARIANT === 'production';
+const { env } = process;
+const release = env.MORVIK_VARIANT === 'production';
 
-function setting(variable: string, name: keyof typeof development): string {
-  const value = process.env[variable] ?? (release ? undefined : development[name]);
-  if (value === undefined) throw new Error(`A release build needs the setting ${variable}.`);
-  if (release && /^http(:|$)/i.test(value)) throw new Error(`${variable} must be https in a release.`);
-  return value;
-}
+/** Without these no release can be built. Any other that it isn't given is empty, and the app does without the service. */
+const NEEDED = ['apiBaseUrl', 'cipherKey', 'cipherVector', 'signKey', 'storageScheme'];
+
+/**
+ * What a build is told from outside. `profiles/development.json` declares each setting, with the value that leads to this
+ * repository's local server. A release names its own in variables: `apiBaseUrl` is MORVIK_API_BASE_URL.
+ */
+const settings = Object.fromEntries(
+  Object.entries(development).map(([name, local]) => {
+    const variable = `MORVIK_${name.replace(/[A-Z]/g, '_$&').toUpperCase()}`;
+    const given = env[variable];
+    if (release && given === undefined && NEEDED.includes(name)) {
+      throw new Error(`A release build needs the setting ${variable}.`);
+    }
+    const value = given ?? (release ? '' : local);
+    if (release && /^http(:|$)/i.test(value)) throw new Error(`${variable} must be https in a release.`);
+    return [name, value];
+  }),
+) as typeof development;
 
 const config: ExpoConfig = {
   name: 'Morvik',
@@ -56,20 +66,7 @@ const config: ExpoConfig = {
     './scripts/android-project.ts',
   ],
   experiments: { reactCompiler: true },
-  extra: {
-    appVariant: release ? 'production' : 'development',
-    apiBaseUrl: setting('MORVIK_API_URL', 'apiBaseUrl'),
-    cipherKey: setting('MORVIK_CIPHER_KEY', 'cipherKey'),
-    cipherVector: setting('MORVIK_CIPHER_VECTOR', 'cipherVector'),
-    signKey: setting('MORVIK_SIGN_KEY', 'signKey'),
-    analyticsKey: setting('MORVIK_ANALYTICS_KEY', 'analyticsKey'),
-    crashReportDsn: setting('MORVIK_CRASH_REPORT_DSN', 'crashReportDsn'),
-    storageScheme: setting('MORVIK_STORAGE_SCHEME', 'storageScheme'),
-    // Prefixes of mirrors, tried before the font's own address, with blanks between them.
-    fontMirrors: setting('MORVIK_FONT_MIRRORS', 'fontMirrors'),
-    harmonyFontUrl: setting('MORVIK_HARMONY_FONT_URL', 'harmonyFontUrl'),
-    xiaolaiFontUrl: setting('MORVIK_XIAOLAI_FONT_URL', 'xiaolaiFontUrl'),
-  },
+  extra: { appVariant: release ? 'production' : 'development', ...settings },
 };
 
 export default config;

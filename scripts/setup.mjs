@@ -70,7 +70,7 @@ export function buildWebApp() {
   whenChanged('dist/web.built', digest(appSources), () => {
     say('Building the browser app');
     // An empty API address means: the origin that the app itself came from.
-    run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_URL: '', CI: '1' });
+    run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_BASE_URL: '', CI: '1' });
   });
 }
 

@@ -57,28 +57,32 @@ export function createApp(world: World, { controlled = false } = {}) {
   });
   app.use('/api/*', envelope);
 
-  app.route('/api/login', login(world));
-  app.route('/api/app-config', appConfig());
-  app.route('/api/agreements', agreements());
+  // These never ask who it is. The groups stand in the order of their paths, here and below.
   app.route('/api', updates());
+  app.route('/api/agreements', agreements());
+  app.route('/api/app-config', appConfig());
+  app.route('/api/login', login(world));
 
-  // Everything below belongs to a signed-in student.
-  app.use('/api/*', needsSession(store));
-  app.route('/api/user', user(world));
-  app.route('/api/schools', schools());
-  app.route('/api/schedule', schedule(world));
-  app.route('/api/time-nodes', timeNodes(world));
-  app.route('/api/parse-rules', parseRules());
+  // These belong to a signed-in student, except for the reads marked `guestsToo`.
+  app.use('/api/*', needsSession(store.data));
   app.route('/api/parse', parse(world));
+  app.route('/api/parse-rules', parseRules());
+  app.route('/api/schedule', schedule(world));
+  app.route('/api/schools', schools());
+  app.route('/api/time-nodes', timeNodes(world));
   app.route('/api/upload', upload(world));
+  app.route('/api/user', user(world));
   app.all('/api/*', () => {
     throw new Refusal(404, '接口不存在');
   });
 
-  app.route('/storage', storage(world));
-  app.route('/fonts', fonts());
-  app.route('/practice-school', practiceSchool(world));
+  // Services of others, which know nothing of our students. The build settings lead to them.
+  app.route('/outside/fonts', fonts());
+  app.all('/outside/*', (c) => c.notFound());
+
   app.route('/mailbox', mailboxPage(mailbox));
+  app.route('/practice-school', practiceSchool(world));
+  app.route('/storage', storage(world));
   if (controlled) app.route('/control', control(world));
 
   app.onError((error, c) => {

@@ -19,7 +19,7 @@ const { values } = parseArgs({
 
 async function main() {
   const { seed } = values;
-  if (!isSeed(seed)) throw new Error(`The seeds are ${Object.keys(SEEDS).join(', ')}.`);
+  if (!isSeed(seed)) throw new Error(`The seeds are ${SEEDS.join(', ')}.`);
   const root = resolve(__dirname, '..');
   const built = resolve(root, 'dist/web');
   const server = await startServer({
@@ -46,6 +46,6 @@ async function main() {
   process.once('SIGTERM', stop);
 }
 
-const isSeed = (name: string): name is keyof typeof SEEDS => Object.hasOwn(SEEDS, name);
+const isSeed = (name: string): name is (typeof SEEDS)[number] => SEEDS.some((one) => one === name);
 
 void main();

@@ -18,20 +18,23 @@ export type Env = {
 export const ok = (c: Context, data?: unknown, more: { message?: string; [field: string]: unknown } = {}) =>
   c.json({ success: true, data, ...more });
 
-/** Ends a request with a reason for the student. With status 200 the refusal stands in the body alone. */
+/**
+ * Ends a request with a reason for the student, and with whatever fields the app reads beside it. With status 200 the
+ * refusal stands in the body alone.
+ */
 export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
     message: string,
     readonly errorCode?: string,
-    readonly data?: unknown,
+    readonly more: Record<string, unknown> = {},
   ) {
     super(message);
   }
 }
 
-export const refused = (c: Context, { status, message, errorCode, data }: Refusal) =>
-  c.json({ success: false, message, errorMessage: message, errorCode, code: errorCode, data }, status);
+export const refused = (c: Context, { status, message, errorCode, more }: Refusal) =>
+  c.json({ success: false, message, errorMessage: message, errorCode, code: errorCode, ...more }, status);
 
 /** The request's body, or a refusal that names the first field that doesn't fit. */
 export async function bodyOf<Schema extends z.ZodType>(c: Context<Env>, schema: Schema): Promise<z.output<Schema>> {

@@ -1,7 +1,8 @@
 import { createHash, randomBytes } from 'node:crypto';
-import type { MiddlewareHandler } from 'hono';
+import type { Context, MiddlewareHandler } from 'hono';
+import { matchedRoutes } from 'hono/route';
 import { Refusal, type Env } from './reply';
-import type { Store } from './store';
+import type { Account, Data, Store } from './store';
 
 const digest = (token: string) => createHash('sha256').update(token).digest('hex');
 
@@ -12,14 +13,28 @@ export function openSession({ data }: Store, accountId: string): string {
   return token;
 }
 
-/** Only a request whose session has ended is answered 401: the app signs the student out then. */
+/**
+ * Marks a read that answers guests too: `.get('/', guestsToo, (c) => …)`. Who reads it says `readerOf`, since nobody
+ * may be signed in.
+ */
+export const guestsToo: MiddlewareHandler<Env> = (_, next) => next();
+
+export const readerOf = (c: Context<Env>): Account | undefined => c.get('account');
+
+/**
+ * Only a request whose session has ended is answered 401: the app signs the student out then. That holds for reads that
+ * answer guests, too.
+ */
 export const needsSession =
-  ({ data }: Store): MiddlewareHandler<Env> =>
+  (data: Data): MiddlewareHandler<Env> =>
   async (c, next) => {
     const [, token = ''] = c.req.header('Authorization')?.match(/^Bearer (.+)$/) ?? [];
     const session = data.sessions[digest(token)];
     const account = data.accounts.find(({ _id }) => _id === session?.accountId);
-    if (!account) throw new Refusal(401, '登录已过期，请重新登录');
-    c.set('account', account);
+    if (account) c.set('account', account);
+    else if (token || !answersGuests(c)) throw new Refusal(401, '登录已过期，请重新登录');
     await next();
   };
+
+/** The first route for this very method is the one that answers. */
+const answersGuests = (c: Context) => matchedRoutes(c).find(({ method }) => method !== 'ALL')?.handler === guestsToo;

@@ -1,7 +1,10 @@
-import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { startServer } from './start';
+import { areaData } from './store';
 
 const dataFolder = mkdtempSync(join(tmpdir(), 'morvik-'));
 afterAll(() => rmSync(dataFolder, { recursive: true }));
@@ -26,4 +29,37 @@ test('data outlive a restart, and a broken file is set aside instead of lost', a
   await third.close();
   expect(readdirSync(folder).filter((name) => name.includes('broken'))).toHaveLength(1);
   expect(said.join('\n')).toContain("can't be read");
+});
+
+test('a data file from before an area was there opens as it is, and the area joins it', async () => {
+  const first = await startServer({ dataFolder });
+  const port = Number(new URL(first.url).port);
+  const tables = first.data.tables.length;
+  await first.close();
+
+  const file = join(dataFolder, `server-${port}`, 'data.json');
+  const { areas, seeded, ...older } = JSON.parse(readFileSync(file, 'utf8'));
+  writeFileSync(file, JSON.stringify({ ...older, areas: { clubs: { names: ['Chess'] } } }));
+
+  const second = await startServer({ port, dataFolder });
+  expect(second.data.tables).toHaveLength(tables);
+  const clubs = areaData('clubs', { names: [] as string[], members: {} as Record<string, string[]> });
+  clubs(second.data).members.Chess = ['lin'];
+  expect(clubs(second.data)).toEqual({ names: ['Chess'], members: { Chess: ['lin'] } });
+  await second.close();
+});
+
+test('what the server has no answer of its own for goes to the development server, body and all', async () => {
+  const development = createServer((incoming, outgoing) => incoming.pipe(outgoing));
+  await new Promise<void>((done) => development.listen(0, '127.0.0.1', done));
+  const server = await startServer({ proxy: `http://127.0.0.1:${(development.address() as AddressInfo).port}` });
+
+  const passed = await fetch(`${server.url}/symbolicate`, { method: 'POST', body: 'a stack' });
+  expect(await passed.text()).toBe('a stack');
+  for (const path of ['/api/nothing', '/outside/nothing', '/storage/nothing']) {
+    expect([path, (await fetch(server.url + path)).ok]).toEqual([path, false]);
+  }
+  await server.close();
+  development.close();
+  development.closeAllConnections();
 });

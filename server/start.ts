@@ -1,11 +1,11 @@
-import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { createServer, type RequestListener, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { getRequestListener } from '@hono/node-server';
 import { createApp } from './app';
 import { createFaults } from './faults';
 import { createMailbox } from './mailbox';
-import { SEEDS } from './seeds';
+import { seed, type SEEDS } from './seeds';
 import { openSession } from './sessions';
 import { openStore, removeStored } from './store';
 import { builtApp, developmentServer } from './web-app';
@@ -17,7 +17,7 @@ export interface ServerOptions {
   dataFolder?: string;
   fresh?: boolean;
   /** Who and what a fresh server knows. */
-  seed?: keyof typeof SEEDS;
+  seed?: (typeof SEEDS)[number];
   /** The folder of the built browser app. */
   webRoot?: string;
   /** The address of Expo's development server, in place of a built app. */
@@ -30,31 +30,29 @@ export interface ServerOptions {
   say?(line: string): void;
 }
 
-const OWN_PATHS = /^\/(api|storage|fonts|mailbox|control|practice-school)(\/|\?|$)/;
-
 export async function startServer(options: ServerOptions = {}) {
-  const { seed = 'students', webRoot, proxy, controlled, pace = 250, now = () => new Date(), say = () => {} } = options;
+  const { webRoot, proxy, controlled, pace = 250, now = () => new Date(), say = () => {} } = options;
 
-  let answer: (incoming: IncomingMessage, outgoing: ServerResponse) => void;
+  let answer: RequestListener;
   const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
   const port = await listen(server, options.port ?? 0, say);
 
   // Two servers side by side keep their data apart.
   const folder = options.dataFolder ? join(options.dataFolder, `server-${port}`) : null;
   if (folder && options.fresh) removeStored(folder);
-  const store = openStore(folder, () => SEEDS[seed](now()), say);
+  const store = openStore(folder, (data) => seed(data, now(), options.seed ?? 'students'), say);
   const mailbox = createMailbox(say);
   const faults = createFaults();
 
   const app = createApp({ store, mailbox, faults, now, say, pace }, { controlled });
+  // Whatever the server has no answer of its own for belongs to the app.
   if (webRoot) app.route('/', builtApp(webRoot));
-  const answerOwn = getRequestListener(app.fetch);
-  const development = proxy ? developmentServer(proxy) : null;
-  answer = (incoming, outgoing) =>
-    development && !OWN_PATHS.test(incoming.url ?? '')
-      ? development.pass(incoming, outgoing)
-      : void answerOwn(incoming, outgoing);
-  if (development) server.on('upgrade', development.upgrade);
+  if (proxy) {
+    const { pass, upgrade } = developmentServer(proxy);
+    app.all('/*', pass);
+    server.on('upgrade', upgrade);
+  }
+  answer = getRequestListener(app.fetch);
 
   return {
     url: `http://127.0.0.1:${port}`,

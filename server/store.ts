@@ -32,10 +32,10 @@ export type StoredAdjustment = Whole<Omit<ScheduleAdjustment, 'courseId' | 'sour
   sourceScheduleId: string;
 };
 
-/** Raised when stored records change their form; a new group needs no new number. */
+/** Raised when stored records change their form; a new area needs no new number. */
 const FORMAT = 2;
 
-/** Everything the server remembers. A group added later starts empty in an older file. */
+/** Everything the server remembers. */
 export interface Data {
   format: number;
   accounts: Account[];
@@ -51,6 +51,10 @@ export interface Data {
   shareCodes: Record<string, { tableId: string; until: number }>;
   /** How often a school's period times were taken over. */
   templateUses: Record<string, number>;
+  /** What every other area remembers, by its name: see `areaData`. */
+  areas: Record<string, object>;
+  /** The areas whose first data are in here. */
+  seeded: string[];
 }
 
 export const emptyData = (): Data => ({
@@ -64,7 +68,23 @@ export const emptyData = (): Data => ({
   configs: {},
   shareCodes: {},
   templateUses: {},
+  areas: {},
+  seeded: [],
 });
+
+/**
+ * An area declares its own part of the data beside its endpoints. The part starts empty, in an older file too, and so
+ * does whatever is added to it later.
+ *
+ *   const kept = areaData('community', { posts: [] as StoredPost[] });
+ *   kept(data).posts.push(post);
+ */
+export function areaData<Contents extends object>(area: string, empty: Contents) {
+  return ({ areas }: Data): Contents => {
+    const contents = (areas[area] ??= {});
+    return Object.assign(contents, { ...structuredClone(empty), ...contents });
+  };
+}
 
 export const newId = () => randomBytes(12).toString('hex');
 
@@ -81,12 +101,14 @@ export interface Store {
   };
 }
 
-/** Without a folder everything stays in memory. */
-export function openStore(folder: string | null, seed: () => Data, say: (line: string) => void): Store {
+/** Without a folder everything stays in memory. `seed` adds what the data don't hold yet. */
+export function openStore(folder: string | null, seed: (data: Data) => void, say: (line: string) => void): Store {
   if (!folder) {
     const files = new Map<string, Uint8Array>();
+    const data = emptyData();
+    seed(data);
     return {
-      data: seed(),
+      data,
       save() {},
       flush() {},
       files: { write: (key, bytes) => void files.set(key, bytes), read: (key) => files.get(key) ?? null },
@@ -94,10 +116,11 @@ export function openStore(folder: string | null, seed: () => Data, say: (line: s
   }
 
   const file = join(folder, 'data.json');
-  const stored = readData(file, say);
+  const data = readData(file, say) ?? emptyData();
+  seed(data);
   let timer: NodeJS.Timeout | undefined;
   const store: Store = {
-    data: stored ?? seed(),
+    data,
     save() {
       timer ??= setTimeout(store.flush, 100);
     },
@@ -112,7 +135,7 @@ export function openStore(folder: string | null, seed: () => Data, say: (line: s
       read: (key) => readIfThere(join(folder, key)),
     },
   };
-  if (!stored) store.save();
+  store.save();
   return store;
 }
 
@@ -140,7 +163,8 @@ function readData(file: string, say: (line: string) => void): Data | null {
   try {
     const data = JSON.parse(content.toString()) as Data | null;
     if (data?.format !== FORMAT) throw new Error('they come from another version');
-    return { ...emptyData(), ...data };
+    // Older files hold the timetables without saying so.
+    return { ...emptyData(), ...data, seeded: data.seeded ?? ['timetables'] };
   } catch (error) {
     const aside = file.replace(/\.json$/, `.broken-${Date.now()}.json`);
     renameSync(file, aside);

@@ -1,8 +1,9 @@
-import { request, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { IncomingMessage } from 'node:http';
 import { connect } from 'node:net';
 import type { Duplex } from 'node:stream';
 import { serveStatic } from '@hono/node-server/serve-static';
-import { Hono } from 'hono';
+import { Hono, type Context } from 'hono';
+import { proxy } from 'hono/proxy';
 
 /** The built browser app: its files, and its one page for every other address. */
 export function builtApp(root: string) {
@@ -31,19 +32,11 @@ export function developmentServer(address: string) {
   const { hostname, port } = new URL(address);
 
   return {
-    pass(incoming: IncomingMessage, outgoing: ServerResponse) {
-      const { method, url: path, headers } = incoming;
-      const onward = request({ hostname, port, method, path, headers }, (reply) => {
-        outgoing.writeHead(reply.statusCode ?? 502, reply.headers);
-        reply.pipe(outgoing);
-      });
-      onward.on('error', () => {
-        if (outgoing.headersSent) return outgoing.destroy();
-        outgoing.writeHead(502, { 'Content-Type': 'text/plain; charset=utf-8' });
-        outgoing.end(`Expo's development server doesn't answer at ${address}.`);
-      });
-      outgoing.on('close', () => onward.destroy());
-      incoming.pipe(onward);
+    pass: ({ req }: Context) => {
+      const { pathname, search } = new URL(req.url);
+      return proxy(address + pathname + search, { raw: req.raw, redirect: 'manual' }).catch(
+        () => new Response(`Expo's development server doesn't answer at ${address}.`, { status: 502 }),
+      );
     },
 
     /** Web sockets carry the fast refresh. */

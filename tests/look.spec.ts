@@ -22,7 +22,7 @@ test('a student who has hidden Home begins with the timetable', async ({ app, pa
 });
 
 test('a font that never comes holds the start for a few seconds only', async ({ app, page }) => {
-  app.server.faults.add({ path: '/fonts', delay: 60_000 });
+  app.server.faults.add({ path: '/outside/fonts', delay: 60_000 });
   await app.open('/settings', { store: { '@font_mode': 'harmony' } });
   await expect(page.getByRole('heading', { name: 'Settings' })).toBeVisible();
 });

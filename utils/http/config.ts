@@ -9,6 +9,17 @@ export const ENV = {
   timeout: 300_000,
 };
 
+type ServiceSetting = Exclude<Extract<keyof typeof buildSettings, `${string}Url`>, 'apiBaseUrl'>;
+
+/**
+ * Where an outside service is reached; paths are put behind it as text. A relative address lies on our own server, which
+ * plays all services in development. Empty when this build has none.
+ */
+export function serviceAddress(setting: ServiceSetting): string {
+  const address = buildSettings[setting];
+  return address.startsWith('/') ? ENV.apiBaseUrl + address : address;
+}
+
 export const CRYPTO_CONFIG: CipherSettings & { signKey: string } = {
   secretKey: buildSettings.cipherKey,
   iv: buildSettings.cipherVector,

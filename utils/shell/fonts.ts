@@ -1,13 +1,13 @@
 import type { TextStyle } from 'react-native';
-import { ENV } from '@/utils/http/config';
+import { serviceAddress } from '@/utils/http/config';
 import { buildSettings } from './build-settings';
 import { deleteFontFiles, registerFont } from './font-files';
 
 /** The fonts that students can download. */
 const runtimeFonts = {
-  HarmonyOSRegular: { fileName: 'HarmonyOSRegular.ttf', address: buildSettings.harmonyFontUrl },
-  Xiaolai: { fileName: 'Xiaolai-Regular.ttf', address: buildSettings.xiaolaiFontUrl },
-};
+  HarmonyOSRegular: { fileName: 'HarmonyOSRegular.ttf', address: 'harmonyFontUrl' },
+  Xiaolai: { fileName: 'Xiaolai-Regular.ttf', address: 'xiaolaiFontUrl' },
+} as const;
 
 export type RuntimeFontFamily = keyof typeof runtimeFonts;
 
@@ -27,7 +27,7 @@ export function loadSingleCustomFont(family: RuntimeFontFamily): Promise<boolean
 
   const { fileName, address } = runtimeFonts[family];
   const load = turn
-    .then(() => registerFont(family, fileName, sourcesOf(address)))
+    .then(() => registerFont(family, fileName, sourcesOf(serviceAddress(address))))
     .then(() => {
       loaded.add(family);
       return true;
@@ -50,10 +50,9 @@ export async function loadRuntimeCustomFonts(
   return families.filter((family) => loaded.has(family));
 }
 
-/** The font's own address comes last: the mirrors are nearer to most students. */
-function sourcesOf(address: string): string[] {
-  if (!address) return [];
-  const own = new URL(address, ENV.apiBaseUrl).href;
+/** The font's own address comes last: the mirrors, whose prefixes are set in front of it, are nearer to most students. */
+function sourcesOf(own: string): string[] {
+  if (!own) return [];
   const mirrors = buildSettings.fontMirrors.split(/\s+/).filter(Boolean);
   return [...new Set([...mirrors.map((prefix) => prefix + own), own])];
 }

@@ -1,44 +1,22 @@
 import type { TimeNode, WeekType } from '@/api/schedule';
 import { PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
-import { newAccount } from './login';
-import { PRACTICE, schoolByName } from './schools';
-import { emptyData, newId, type Account, type Data, type StoredRule } from './store';
-import { addTable } from './tables';
-import { dayOfTerm, termAround, THIS_WEEK } from './term';
-import { LONG_PERIODS, USUAL_DAY } from './time-nodes';
+import { newId, type Account, type Data, type StoredRule } from '../store';
+import { addTable } from '../tables';
+import { dayOfTerm, termAround, THIS_WEEK } from '../term';
+import { LONG_PERIODS, USUAL_DAY } from '../time-nodes';
+import type { Seeding } from './index';
 
-/** The students that wait in a fresh server. All terms lie around today. */
-function seedStudents(today: Date): Data {
-  const data = emptyData();
-
-  const lin = addStudent(data, 'lin@example.edu', '林晓', PRACTICE.script.name);
-  lin.introduction = '计算机大一，羽毛球社';
-  lin.department = '计算机学院';
-  lin.enrollment_year = Number(termAround(today).schoolYear.slice(0, 4));
+export function seedTimetables({ data, today, people: { lin, emil, claire }, bench }: Seeding) {
   seedLin(data, lin, today);
-
-  data.accounts.push(newAccount('noor@example.edu'));
-
-  const emil = addStudent(data, 'emil@example.edu', 'Emil', 'Nordhaven University');
   seedTable(data, emil, { tableName: 'My Schedule', semester: 'Autumn term', today }, []);
-
-  const claire = addStudent(data, 'claire@example.edu', 'Claire', 'Université de Valbrume');
   seedClaire(data, claire, today);
 
-  return data;
-}
-
-/** One usual and one heavy term of 20 weeks, always the same, for measuring. */
-function seedBenchmark(today: Date): Data {
-  const data = seedStudents(today);
-  const bench = addStudent(data, 'bench@example.edu', 'Bench', PRACTICE.script.name);
+  // One usual and one heavy term, always the same.
+  if (!bench) return;
   const term = { maxWeek: 20, today };
   seedTable(data, bench, { ...term, tableName: '30 rules' }, spread(12, 30));
   seedTable(data, bench, { ...term, tableName: '120 rules' }, spread(40, 120));
-  return data;
 }
-
-export const SEEDS = { students: seedStudents, benchmark: seedBenchmark };
 
 interface SeedCourse {
   courseName: string;
@@ -57,7 +35,7 @@ interface SeedTable {
 }
 
 /** A meeting in all weeks, unless `more` says otherwise. */
-const on = (day: number, startNode: number, step: number, room: string, more: Partial<StoredRule> = {}) => ({
+export const on = (day: number, startNode: number, step: number, room: string, more: Partial<StoredRule> = {}) => ({
   day,
   startNode,
   step,
@@ -72,22 +50,11 @@ const on = (day: number, startNode: number, step: number, room: string, more: Pa
   ...more,
 });
 
-const ODD = { type: 1 as const };
-const EVEN = { type: 2 as const };
+export const ODD = { type: 1 as const };
+export const EVEN = { type: 2 as const };
 
-function addStudent(data: Data, email: string, nickname: string, school: string): Account {
-  const account = {
-    ...newAccount(email),
-    nickname,
-    school_id: schoolByName(school)?._id ?? '',
-    school_name: school,
-    profile_completed: true,
-  };
-  data.accounts.push(account);
-  return account;
-}
-
-function seedTable(data: Data, account: Account, seed: SeedTable, courses: SeedCourse[]) {
+/** Adds a timetable of made-up courses and answers with its id. */
+export function seedTable(data: Data, account: Account, seed: SeedTable, courses: SeedCourse[]) {
   const { today, timeNodes, ...fields } = seed;
   const { _id: tableId } = addTable(data, account, {
     ...termAround(today),
