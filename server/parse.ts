@@ -26,7 +26,7 @@ const scriptResult = z.object({
     .object({
       semester: z.string().default(''),
       startDate: z.string().default(''),
-      maxWeek: z.number().default(20),
+      maxWeek: z.number().optional(),
       timeNodes: z.array(timeNode).default([]),
     })
     .loose(),
