@@ -11,6 +11,7 @@ import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
 import { parse } from './parse';
 import { parseRules } from './parse-rules';
+import { faces } from './people';
 import { practiceSchool } from './practice-school/site';
 import { refused, Refusal, type Env } from './reply';
 import { schedule } from './schedule';
@@ -80,6 +81,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/outside/fonts', fonts());
   app.all('/outside/*', (c) => c.notFound());
 
+  app.route('/faces', faces());
   app.route('/mailbox', mailboxPage(mailbox));
   app.route('/practice-school', practiceSchool(world));
   app.route('/storage', storage(world));

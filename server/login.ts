@@ -47,7 +47,7 @@ export function login({ store, mailbox, now }: World) {
 
       let account = store.data.accounts.find((one) => one.email === given.email);
       if (!account) store.data.accounts.push((account = newAccount(given.email)));
-      return ok(c, profileOf(account, now()), { token: openSession(store, account._id) });
+      return ok(c, profileOf(account, now(), c.req.url), { token: openSession(store, account._id) });
     });
 }
 

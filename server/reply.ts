@@ -18,6 +18,9 @@ export type Env = {
 export const ok = (c: Context, data?: unknown, more: { message?: string; [field: string]: unknown } = {}) =>
   c.json({ success: true, data, ...more });
 
+/** A picture's whole address for whoever asked: one that lies on this server begins with "/", and phones have other names for it. */
+export const pictureAddress = (picture: string, asked: string) => picture && new URL(picture, asked).href;
+
 /**
  * Ends a request with a reason for the student, and with whatever fields the app reads beside it. With status 200 the
  * refusal stands in the body alone.

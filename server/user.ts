@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import type { UserProfile } from '@/api/user';
 import type { World } from './app';
-import { bodyOf, ok, Refusal, type Env } from './reply';
+import { bodyOf, ok, pictureAddress, Refusal, type Env } from './reply';
 import { schoolById } from './schools';
 import type { Account } from './store';
 
@@ -12,11 +12,15 @@ const SCHOOL_CHANGES = 3;
 /** Stands for students of training institutions, who type a name instead. */
 const NO_SCHOOL_ID = '000000000000000000000001';
 
-export const profileOf = ({ school_changes, ...account }: Account, today: Date): UserProfile => ({
+const changesLeft = (years: number[], today: Date) =>
+  SCHOOL_CHANGES - years.filter((year) => year === today.getFullYear()).length;
+
+/** `asked` is the address that the request came to. */
+export const profileOf = ({ school_changes, ...account }: Account, today: Date, asked: string): UserProfile => ({
   ...account,
+  avatar: pictureAddress(account.avatar, asked),
   need_complete_profile: !account.profile_completed,
-  school_info_changes_remaining:
-    SCHOOL_CHANGES - school_changes.filter((year) => year === today.getFullYear()).length,
+  school_info_changes_remaining: changesLeft(school_changes, today),
   bindings: { wechat: false, apple: false, douyin: false, qq: false, email: true },
   document_count: 0,
   post_count: 0,
@@ -45,7 +49,7 @@ const changes = z
 
 export const user = ({ now }: World) =>
   new Hono<Env>()
-    .get('/profile', (c) => ok(c, profileOf(c.get('account'), now())))
+    .get('/profile', (c) => ok(c, profileOf(c.get('account'), now(), c.req.url)))
     .put('/profile', async (c) => {
       const account = c.get('account');
       const { school_id, school_name, ...rest } = await bodyOf(c, changes);
@@ -54,7 +58,7 @@ export const user = ({ now }: World) =>
       }
       Object.assign(account, rest);
       account.profile_completed ||= Boolean(account.nickname);
-      return ok(c, profileOf(account, now()), { message: '更新成功' });
+      return ok(c, profileOf(account, now(), c.req.url), { message: '更新成功' });
     })
     .get('/notifications/unread-count', (c) => ok(c, { count: 0 }));
 
@@ -64,7 +68,7 @@ function chooseSchool(account: Account, id: string, typedName: string, today: Da
   if (!name) throw new Refusal(400, '学校不存在');
   if (id === account.school_id && name === account.school_name) return;
   if (account.school_name) {
-    if (profileOf(account, today).school_info_changes_remaining === 0) {
+    if (changesLeft(account.school_changes, today) === 0) {
       throw new Refusal(200, '每个自然年最多修改三次学校信息');
     }
     account.school_changes.push(today.getFullYear());

@@ -37,7 +37,7 @@ export class App {
   /** What signing in leaves on the phone. */
   private signIn(email: string) {
     const account = this.server.data.accounts.find((one) => one.email === email)!;
-    return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(account, new Date())) };
+    return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(account, new Date(), this.server.url)) };
   }
 
   /** The message box on screen. */
