@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { gzipSync } from 'node:zlib';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 process.chdir(root);
@@ -66,11 +67,21 @@ export function installPackages() {
 
 const appSources = ['api', 'assets', 'i18n', 'modules', 'profiles', 'routes', 'ui', 'utils', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
 
+/** A compressed copy beside each script, which is sent in its place: a quarter of the size. */
+function compressScripts(folder) {
+  for (const name of readdirSync(folder, { recursive: true })) {
+    if (!/\.(js|css)$/.test(name)) continue;
+    const file = join(folder, name);
+    writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)));
+  }
+}
+
 export function buildWebApp() {
   whenChanged('dist/web.built', digest(appSources), () => {
     say('Building the browser app');
     // An empty API address means: the origin that the app itself came from.
     run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_BASE_URL: '', CI: '1' });
+    compressScripts(webApp);
   });
 }
 

@@ -12,6 +12,7 @@ export function builtApp(root: string) {
     '/*',
     serveStatic({
       root,
+      precompressed: true,
       onFound: (path, c) => {
         // Only these carry their content's hash in their name.
         const lasting = path.includes('/_expo/static/');
