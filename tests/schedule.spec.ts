@@ -84,6 +84,12 @@ test('tables are switched, put in order, added and deleted', async ({ app, page 
   await expect.poll(names).toEqual(['辅修经济学', '我的课表']);
   await expect.poll(() => app.stored('defaultTableId')).toBe(app.server.data.tables.find((table) => table.tableName === '辅修经济学')!._id);
 
+  await tableRow(page, '辅修经济学').press('Alt+ArrowDown');
+  await expect.poll(names).toEqual(['我的课表', '辅修经济学']);
+  await expect(tableRow(page, '辅修经济学')).toBeFocused();
+  await page.keyboard.press('Alt+ArrowUp');
+  await expect.poll(names).toEqual(['辅修经济学', '我的课表']);
+
   await tableRow(page, '辅修经济学').click();
   await expect(card(page, '微观经济学')).toBeInViewport();
 

@@ -1,16 +1,21 @@
+import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
 import { keepTimetable, type Timetable } from './schedule-storage';
 import { stored } from './storage/stored';
 import { syncTimetableWidgetFromLocalCache, setTimetableWidgetTextScale, type WidgetPayload } from './timetable-widget';
+import { loadBackgroundMedia } from './timetable/background-media';
 import { getDefaultTimeNodes } from './timetable/periods';
 import { toCourseEntries } from './timetable/rows';
 
 jest.mock('expo-application', () => ({ applicationId: 'app.morvik' }));
+// Downloads a picture from the network.
+jest.mock('./timetable/background-media', () => ({ loadBackgroundMedia: jest.fn() }));
 
 /** What reached the phone's home screen. */
 const delivered: { tableId: string; tableName: string; data: WidgetPayload }[] = [];
 const widgets = {
   setWidgetData: jest.fn((envelope: string) => void delivered.push(JSON.parse(envelope))),
   setCurrentTimetableWidgetTable: jest.fn(),
+  clearTimetableWidgetData: jest.fn(),
 };
 
 const timetable: Timetable = {
@@ -63,4 +68,45 @@ test('a table without a start date leaves the widgets alone', async () => {
   const calls = widgets.setWidgetData.mock.calls.length;
   expect(await syncTimetableWidgetFromLocalCache('t2')).toBe(false);
   expect(widgets.setWidgetData.mock.calls).toHaveLength(calls);
+});
+
+describe('the latest call wins', () => {
+  const nameOf = (name: string) => ({ ...timetable, tableId: name, scheduleConfig: { ...timetable.scheduleConfig, tableName: name } });
+  /** A table whose background picture takes its time. */
+  let arrive = () => {};
+  beforeEach(async () => {
+    const picture = new Promise<string>((resolve) => (arrive = () => resolve('file:///sea.jpg')));
+    jest.mocked(loadBackgroundMedia).mockReturnValueOnce(picture);
+    const slow = nameOf('slow');
+    slow.scheduleConfig = { ...slow.scheduleConfig, tableBackgroundType: 'image', tableBackgroundImage: 'https://cdn.example/sea' };
+    await Promise.all([keepTimetable(slow), keepTimetable(nameOf('quick'))]);
+  });
+
+  test('a slow picture doesn’t bring back the table before', async () => {
+    const slow = syncTimetableWidgetFromLocalCache('slow');
+    await syncTimetableWidgetFromLocalCache('quick');
+    arrive();
+    await slow;
+    expect(delivered.at(-1)?.tableId).toBe('quick');
+  });
+
+  test('nor the table of a student who has signed out', async () => {
+    const before = delivered.length;
+    const slow = syncTimetableWidgetFromLocalCache('slow');
+    await clearTimetableWidgetData();
+    arrive();
+    await slow;
+    expect(delivered).toHaveLength(before);
+  });
+});
+
+test('half a delivery is none', async () => {
+  await syncTimetableWidgetFromLocalCache('t1');
+  await keepTimetable({ ...timetable, tableId: 't3' });
+  widgets.setCurrentTimetableWidgetTable.mockImplementationOnce(() => {
+    throw new Error('busy');
+  });
+  expect(await syncTimetableWidgetFromLocalCache('t3')).toBe(false);
+  await syncTimetableWidgetFromLocalCache('t1');
+  expect(delivered.at(-1)?.tableId).toBe('t1');
 });

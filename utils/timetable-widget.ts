@@ -3,7 +3,7 @@ import { tokenManager } from '@/utils/http/request';
 import { readTimetable, type ScheduleViewConfig, type Timetable } from './schedule-storage';
 import { stored } from './storage/stored';
 import { loadBackgroundMedia } from './timetable/background-media';
-import { convertCoursesData, getCourseTimes, type DisplayCourse } from './timetable/courses';
+import { convertCoursesData, getCourseTimeRange, type DisplayCourse } from './timetable/courses';
 import { DEFAULT_TIME_SLOTS } from './timetable/defaults';
 import type { DisplaySettings } from './timetable/display-settings';
 import { findOrCreateCurrentTableId, loadTimetable } from './timetable/loading';
@@ -93,7 +93,7 @@ export function buildPayloadFromBundle({
       teacher: course.teacher,
       room: [showRoom !== false && course.room, showTeacher && course.teacher].filter(Boolean).join(' · '),
       watchRoom: course.room,
-      ...(getCourseTimes(course, timeSlots) ?? { start: '', end: '' }),
+      ...(getCourseTimeRange(course, timeSlots) ?? { start: '', end: '' }),
       color: course.color,
       day: course.day,
       startWeek: course.startWeek,

@@ -4,6 +4,8 @@ export const common = {
   save: 'Save',
   notSave: 'Don’t Save',
   delete: 'Delete',
+  moveUp: 'Move up',
+  moveDown: 'Move down',
   edit: 'Edit',
   loading: 'Loading...',
   success: 'Success',

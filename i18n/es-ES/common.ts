@@ -6,6 +6,8 @@ export const common = {
   save: 'Save',
   notSave: 'No guardar',
   delete: 'Delete',
+  moveUp: 'Subir',
+  moveDown: 'Bajar',
   edit: 'Edit',
   loading: 'Loading...',
   success: 'Success',

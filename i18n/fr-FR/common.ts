@@ -6,6 +6,8 @@ export const common = {
   save: 'Enregistrer',
   notSave: 'Ne pas enregistrer',
   delete: 'Supprimer',
+  moveUp: 'Monter',
+  moveDown: 'Descendre',
   edit: 'Modifier',
   loading: 'Chargement…',
   success: "C'est fait",

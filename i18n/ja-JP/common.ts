@@ -6,6 +6,8 @@ export const common = {
   save: '保存',
   notSave: '保存しない',
   delete: '削除',
+  moveUp: '上へ移動',
+  moveDown: '下へ移動',
   edit: '編集',
   loading: '読み込み中…',
   success: '完了しました',

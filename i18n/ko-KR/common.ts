@@ -6,6 +6,8 @@ export const common = {
   save: '저장',
   notSave: '저장 안 함',
   delete: '삭제',
+  moveUp: '위로 이동',
+  moveDown: '아래로 이동',
   edit: '편집',
   loading: '불러오는 중...',
   success: '완료되었습니다',

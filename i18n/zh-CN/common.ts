@@ -6,6 +6,8 @@ export const common = {
   save: '保存',
   notSave: '不保存',
   delete: '删除',
+  moveUp: '上移',
+  moveDown: '下移',
   edit: '编辑',
   loading: '加载中...',
   success: '操作成功',

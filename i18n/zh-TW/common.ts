@@ -6,6 +6,8 @@ export const common = {
   save: '儲存',
   notSave: '不儲存',
   delete: '刪除',
+  moveUp: '上移',
+  moveDown: '下移',
   edit: '編輯',
   loading: '載入中...',
   success: '操作成功',

@@ -1,16 +1,30 @@
 import { useLayoutEffect, type ReactNode } from 'react';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, View, type PressableProps } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useLanguage } from '@/ui/providers/language';
+import { getMoveControl } from './move-control';
+
+/** How a row is moved step by step. */
+export interface Moves {
+  /** What this is called; nothing for a row that can't go there. */
+  up?: string;
+  down?: string;
+  /** By so many rows. */
+  move: (rows: -1 | 1) => void;
+}
+
+export type MoveControl = Pick<PressableProps, 'accessibilityActions' | 'onAccessibilityAction'>;
 
 interface ReorderListProps<Item> {
   items: readonly Item[];
   rowHeight: number;
   /** The list scrolls beyond this height. */
   maxHeight: number;
-  renderItem: (item: Item) => ReactNode;
-  /** Called when a held row was let go at another place. */
+  /** `moveControl` goes to the row's main button: with it, keyboards and screen readers move the row as well. */
+  renderItem: (item: Item, moveControl: MoveControl) => ReactNode;
+  /** Called when a row has got another place. */
   onReorder: (items: Item[]) => void;
 }
 
@@ -22,7 +36,7 @@ interface Drag {
 
 const NONE = -1;
 
-/** Rows of one height that are put into another order: hold one, then drag it. */
+/** Rows of one height that are put into another order: hold one and drag it, or move it step by step. */
 export function ReorderList<Item extends { id: string }>({
   items,
   rowHeight,
@@ -30,6 +44,7 @@ export function ReorderList<Item extends { id: string }>({
   renderItem,
   onReorder,
 }: ReorderListProps<Item>) {
+  const { t } = useLanguage();
   const drag = { place: useSharedValue(NONE), by: useSharedValue(0) };
   const { place, by } = drag;
 
@@ -59,7 +74,14 @@ export function ReorderList<Item extends { id: string }>({
           // A browser either scrolls or lets a finger drag.
           scrolls={height > maxHeight}
         >
-          {renderItem(item)}
+          {renderItem(
+            item,
+            getMoveControl({
+              up: at > 0 ? t('common.moveUp') : undefined,
+              down: at < items.length - 1 ? t('common.moveDown') : undefined,
+              move: (rows) => move(at, at + rows),
+            }),
+          )}
         </Row>
       ))}
     </ScrollView>

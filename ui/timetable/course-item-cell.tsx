@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
-import { formatCourseName, getCourseTimes, type DisplayCourse } from '@/utils/timetable/courses';
+import { formatCourseName, getCourseTimeRange, type DisplayCourse } from '@/utils/timetable/courses';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { markSyllables } from '@/utils/timetable/syllables';
 import { getCourseTextLineLimits, LABEL_LINE } from '@/utils/timetable/text-lines';
@@ -104,7 +104,7 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
 
 /** "Physics, Monday 08:00 - 09:35, Room 204, Week 9" */
 function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, grid: Grid): string {
-  const times = getCourseTimes(course, grid.timeSlots);
+  const times = getCourseTimeRange(course, grid.timeSlots);
   return [
     formatCourseName(course, grid.texts.adjusted),
     `${grid.texts.days[course.day % 7]}${times?.start ? ` ${times.start} - ${times.end}` : ''}`,

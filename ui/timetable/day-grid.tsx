@@ -23,8 +23,11 @@ interface DayGridProps extends GridHandlers {
 }
 
 /** The days of a week side by side with their cards, which can be tapped and dragged. */
-export function DayGrid({ week, grid, days, columns, onCoursePress, onCourseDrop, onSelect }: DayGridProps) {
+export function DayGrid({ week, grid, days, onCoursePress, onCourseDrop, onSelect, ...newest }: DayGridProps) {
   const [lifted, setLifted] = useState<Lifted>();
+  // A table that is loaded anew shows once the finger has let go.
+  const [held, hold] = useState<DayGridProps['columns']>();
+  const columns = held ?? newest.columns;
 
   const columnAt = ({ x, width }: GridPoint) => Math.min(days.length - 1, Math.max(0, Math.floor((x / width) * days.length)));
   const cardAt = (point: GridPoint) =>
@@ -59,12 +62,14 @@ export function DayGrid({ week, grid, days, columns, onCoursePress, onCourseDrop
     const card = cardAt(point);
     if (!card) return;
     onSelect?.(undefined);
+    hold(columns);
     setLifted({ segment: card.segment, column: columnAt(point), pitch: point.width / days.length });
     void triggerImpactHaptic(ImpactFeedbackStyle.Medium);
   }
 
   function drop(shift?: Shift) {
     if (!lifted) return;
+    hold(undefined);
     setLifted(undefined);
     if (!shift) return;
     const target = resolveDropTarget(lifted, shift, days.length, grid.rows);

@@ -1,6 +1,6 @@
 import { getNestedValue } from '@/i18n/lookup';
 import type { Texts } from '@/i18n/texts';
-import { getBreakBetween } from '@/utils/timetable/breaks';
+import { isLunchBreakTransition } from '@/utils/timetable/breaks';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import { getGridGeometry, getSlotTop, type GridGeometry } from '@/utils/timetable/geometry';
 import { getCourseLayoutIndexKey, type CourseLayoutIndex, type CourseLayoutSegment } from '@/utils/timetable/layout-index';
@@ -94,7 +94,7 @@ function getBreakRows({ timeSlots, tops, rowHeight }: GridGeometry, settings: Us
     const upper = timeSlots[row - 1];
     // A gap above a row is where its break stands.
     if (!upper || top - tops[row - 1] === rowHeight) return;
-    const isLunch = getBreakBetween(upper, timeSlots[row], 'lenient') === 'lunch';
+    const isLunch = isLunchBreakTransition(upper, timeSlots[row], 'lenient');
     breaks.push({
       label: isLunch ? texts.lunchBreakLabel : texts.eveningStudyLabel,
       start: upper.end,

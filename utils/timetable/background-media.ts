@@ -41,7 +41,7 @@ async function findCopy(remoteUrl: string, tableId: string, mediaType: Backgroun
 }
 
 /** Downloads the file and remembers it as the table's background; nothing when that fails. */
-async function keepCopy(
+export async function downloadBackgroundMedia(
   remoteUrl: string,
   tableId: string,
   mediaType: BackgroundMediaType,
@@ -69,7 +69,7 @@ export function loadBackgroundMedia({ mediaType, remoteUrl, tableId }: Backgroun
   const running = loads.get(key);
   if (running) return running;
   const load = findCopy(remoteUrl, tableId, mediaType)
-    .then(async (copy) => copy ?? (await keepCopy(remoteUrl, tableId, mediaType)) ?? remoteUrl)
+    .then(async (copy) => copy ?? (await downloadBackgroundMedia(remoteUrl, tableId, mediaType)) ?? remoteUrl)
     .catch(() => remoteUrl)
     .finally(() => loads.delete(key));
   loads.set(key, load);
@@ -85,7 +85,7 @@ export async function checkAndUpdateBackgroundMedia(
   const copy = await findCopy(remoteUrl, tableId, mediaType).catch(() => undefined);
   return copy
     ? { hasChanged: false, localUri: copy }
-    : { hasChanged: true, localUri: await keepCopy(remoteUrl, tableId, mediaType) };
+    : { hasChanged: true, localUri: await downloadBackgroundMedia(remoteUrl, tableId, mediaType) };
 }
 
 export async function deleteBackgroundMediaCache(tableId: string): Promise<void> {
@@ -141,5 +141,5 @@ async function replaceCopy(remoteUrl: string, tableId: string, mediaType: Backgr
   } catch (error) {
     console.warn('A broken background could not be deleted:', error);
   }
-  return keepCopy(remoteUrl, tableId, mediaType);
+  return downloadBackgroundMedia(remoteUrl, tableId, mediaType);
 }

@@ -20,6 +20,14 @@ export type Break = 'lunch' | 'evening';
 
 const SHORTEST_BREAK = 30;
 
+/** Whether the midday break lies between two rows that follow each other. */
+export const isLunchBreakTransition = (...rows: Parameters<typeof getBreakBetween>): boolean =>
+  getBreakBetween(...rows) === 'lunch';
+
+/** Whether the break before the evening classes lies there. */
+export const isEveningStudyTransition = (...rows: Parameters<typeof getBreakBetween>): boolean =>
+  getBreakBetween(...rows) === 'evening';
+
 /** The break between two rows that follow each other. The parts of the day decide, where both rows name theirs. */
 export function getBreakBetween(
   upper: TimeSlot | undefined,

@@ -78,7 +78,7 @@ export const hasOwnTimes = (course: Pick<DisplayCourse, 'ownTime' | 'startTime' 
   course.ownTime && !!course.startTime && !!course.endTime;
 
 /** When a course begins and ends: at its own clock times, else at those of its rows. */
-export function getCourseTimes(
+export function getCourseTimeRange(
   course: Pick<DisplayCourse, 'slot' | 'span' | 'ownTime' | 'startTime' | 'endTime'>,
   timeSlots: readonly TimeSlot[],
 ): { start: string; end: string } | undefined {
@@ -90,7 +90,7 @@ export function getCourseTimes(
 
 /** "08:00 - 09:35" */
 export function getCourseTime(course: DisplayCourse, timeSlots: readonly TimeSlot[]): string {
-  const times = getCourseTimes(course, timeSlots);
+  const times = getCourseTimeRange(course, timeSlots);
   return times?.start ? `${times.start} - ${times.end}` : '';
 }
 

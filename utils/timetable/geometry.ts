@@ -1,4 +1,4 @@
-import { clockMinutes, getBreakBetween, type ClockReading } from './breaks';
+import { clockMinutes, isEveningStudyTransition, isLunchBreakTransition, type ClockReading } from './breaks';
 import { hasOwnTimes, type DisplayCourse } from './courses';
 import type { TimeSlot } from './periods';
 
@@ -41,8 +41,10 @@ export function getGridGeometry(timeSlots: readonly TimeSlot[], options: GridOpt
 
   let next = showMorningStudy ? rowHeight / 2 : 0;
   const tops = timeSlots.map((slot, row) => {
-    const pause = getBreakBetween(timeSlots[row - 1], slot, clocks);
-    if ((pause === 'lunch' && showLunchBreak) || (pause === 'evening' && showEveningStudy)) next += rowHeight;
+    const rows = [timeSlots[row - 1], slot, clocks] as const;
+    const hasBreak =
+      (showLunchBreak && isLunchBreakTransition(...rows)) || (showEveningStudy && isEveningStudyTransition(...rows));
+    if (hasBreak) next += rowHeight;
     const top = next;
     next += rowHeight;
     return top;

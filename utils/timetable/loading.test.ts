@@ -70,3 +70,37 @@ test('a refused list of tables makes no new table', async () => {
   await expect(scheduleApi.getOrCreateDefaultTable()).rejects.toThrow('忙');
   expect(tables()).toBe(before);
 });
+
+test('an answer from before a change never lies over it', async () => {
+  await reload();
+  server.faults.add({ path: '/api/schedule/full', times: 1, delay: 300 });
+  const late = reload();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  // The server has told the old note already, and the answer is on its way.
+  const old = server.data.configs[tableId].note;
+  await saveTableSettings(tableId, { note: 'Bring the lab coat' });
+  expect(old).not.toBe('Bring the lab coat');
+  expect((await late).scheduleConfig.note).toBe('Bring the lab coat');
+  expect((await readTimetable(tableId))?.scheduleConfig.note).toBe('Bring the lab coat');
+});
+
+test.each([
+  ['refused', { status: 200, body: { success: false, message: '忙' } }, 'stays'],
+  ['a page of the Wi-Fi', { status: 404, body: '<html>' }, 'stays'],
+  ['gone', { status: 404, body: { success: false, message: '课表不存在' } }, 'goes'],
+])('a timetable that is %s', async (_, fault, end) => {
+  const shown = await reload();
+  server.faults.add({ path: '/api/schedule/full', ...fault });
+  if (end === 'goes') expect(await loadTimetable(tableId, { silent: true })).toBeNull();
+  else await expect(loadTimetable(tableId, { silent: true })).rejects.toThrow();
+  expect(await readTimetable(tableId)).toEqual(end === 'goes' ? null : expect.objectContaining({ tableId: shown.tableId }));
+});
+
+test.each([{ courses: {} }, { courses: [null] }, { courses: [], timeNodes: 'none' }, [null], 'text'])(
+  'a copy of another shape counts as none: %j',
+  async (copy) => {
+    await stored.timetable(tableId).set(copy as never);
+    expect(await readTimetable(tableId)).toBeNull();
+    expect((await reload()).courses).not.toHaveLength(0);
+  },
+);

@@ -43,11 +43,12 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
             // Half a row shows that there are more.
             maxHeight={ROW_HEIGHT * 5.5}
             onReorder={reorderTables}
-            renderItem={(table) => {
+            renderItem={(table, moveControl) => {
               const isShown = table.id === shownId;
               return (
                 <View style={[styles.row, isShown && styles.shownRow]}>
                   <Pressable
+                    {...moveControl}
                     label={table.tableName}
                     selected={isShown}
                     style={styles.table}
