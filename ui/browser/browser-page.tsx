@@ -2,14 +2,9 @@ import { useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { AppWebView } from '@/ui/controls/web-view';
 import type { AppWebViewProps } from '@/ui/controls/web-view-props';
-import type { Browser } from '@/utils/browser/browser';
+import { DESKTOP_USER_AGENT, MOBILE_USER_AGENT, type Browser } from '@/utils/browser/browser';
 import { buildDisplayScript } from '@/utils/browser/display';
 import { navigateWebViewToUrl } from '@/utils/browser/same-window';
-
-const MOBILE_USER_AGENT =
-  'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Mobile Safari/537.36';
-const DESKTOP_USER_AGENT =
-  'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Safari/537.36';
 
 interface BrowserPageProps extends Omit<AppWebViewProps, 'ref' | 'source' | 'userAgent' | 'contentMode'> {
   browser: Browser;

@@ -3,6 +3,11 @@ import type { AppWebViewHandle } from '@/ui/controls/web-view-props';
 import { createStore } from '@/utils/shell/store';
 import { buildDisplayScript } from './display';
 
+export const MOBILE_USER_AGENT =
+  'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Mobile Safari/537.36';
+export const DESKTOP_USER_AGENT =
+  'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/151.0.0.0 Safari/537.36';
+
 /** What the toolbar below a page shows and changes. */
 export interface BrowserState {
   /** The page that is really shown: students walk on from the first one. */

@@ -110,6 +110,7 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
   const changes = changesOfTarget(timetable, template !== undefined);
   const courseData = { ...timetable, scheduleConfig: settings };
   const targetId = target?.id ?? madeId;
+  const token = await tokenManager.getToken();
 
   const { success, data } = await askServer(
     targetId
@@ -130,7 +131,8 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
   );
   if (!success) throw new Error(translate('schedule.import.networkError'));
 
-  if (data?.tableId) {
+  // Whoever has signed out meanwhile leaves nothing on this phone.
+  if (data?.tableId && (await tokenManager.getToken()) === token) {
     const local = target?.at === 'loaded' ? { ...target.config, ...changes, ...fields } : settings;
     await showTable(String(data.tableId), fields, local, !target).catch((error) =>
       console.warn('The imported table couldn’t be kept on this phone:', error),

@@ -10,4 +10,5 @@ test.each([
   ['12345678901234567', null],
   ['', null],
   [undefined, null],
+  [1234, null],
 ])('%j holds the share code %s', (text, code) => expect(parseShareCodeFromText(text)).toBe(code));

@@ -14,6 +14,7 @@ import {
 } from '@/utils/import/preview';
 import { parseLocalDateString } from '@/utils/timetable/weeks';
 import type { CardProps } from './card';
+import { useWeeks } from './week-question';
 
 const DAYS: readonly TextKey[] = [
   'schedule.settings.weekStartsOnSunday',
@@ -38,10 +39,7 @@ export function BasicSettings({ preview, change }: CardProps) {
   const today = new Date();
   const start = parseLocalDateString(startDate);
   const week = currentWeekOf(fields, today);
-  const weeks = Array.from({ length: LONGEST_TERM }, (_, index) => ({
-    value: index + 1,
-    label: t('schedule.weekFormat', { week: index + 1 }),
-  }));
+  const weeks = useWeeks();
   const days = DAYS.map((key, value) => ({ value, label: t(key) }));
   const hint = t('schedule.import.clickToEdit');
 

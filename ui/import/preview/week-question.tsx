@@ -3,12 +3,21 @@ import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-mo
 import { useLanguage } from '@/ui/providers/language';
 import { LONGEST_TERM } from '@/utils/import/preview';
 
+export function useWeeks() {
+  const { t } = useLanguage();
+  return Array.from({ length: LONGEST_TERM }, (_, index) => ({
+    value: index + 1,
+    label: t('schedule.weekFormat', { week: index + 1 }),
+  }));
+}
+
 /**
  * Asks which week it is now. Every student knows that, and few know when the term began. `askWeek` answers without a
  * week when the wheel was closed; `question` has to stand on the screen.
  */
 export function useWeekQuestion() {
   const { t } = useLanguage();
+  const weeks = useWeeks();
   const [week, turn] = useState(1);
   const [isOpen, setIsOpen] = useState(false);
   const answering = useRef<(week?: number) => void>(undefined);
@@ -17,10 +26,6 @@ export function useWeekQuestion() {
     setIsOpen(false);
     answering.current?.(chosen);
   }
-  const weeks = Array.from({ length: LONGEST_TERM }, (_, index) => ({
-    value: index + 1,
-    label: t('schedule.weekFormat', { week: index + 1 }),
-  }));
 
   return {
     askWeek: () =>
