@@ -5,6 +5,8 @@ const config = getDefaultConfig(__dirname);
 // The settings of a build stand inside its modules: another server's address must not come from the cache.
 config.cacheVersion = JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith('MORVIK_')).sort());
 
+config.resolver.assetExts.push('woff2');
+
 // In the browser the screens' code comes in pieces, with the screens.
 config.resolver.resolveRequest = (context, name, platform) =>
   name === 'expo-router/_ctx' && platform === 'web'

@@ -29,7 +29,7 @@ export const unstable_settings = {
 /** Language, theme and font are read one after another; until then the splash screen stays. */
 export default function RootLayout() {
   return (
-    <GestureHandlerRootView style={{ flex: 1, backgroundColor: '#f5f5f5' }}>
+    <GestureHandlerRootView style={{ flex: 1, backgroundColor: Platform.OS === 'web' ? undefined : '#f5f5f5' }}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <LanguageProvider>
           <ThemeProvider>

@@ -65,7 +65,7 @@ export function installPackages() {
   });
 }
 
-const appSources = ['api', 'assets', 'i18n', 'modules', 'profiles', 'routes', 'ui', 'utils', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
+const appSources = ['api', 'assets', 'i18n', 'modules', 'profiles', 'public', 'routes', 'ui', 'utils', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
 
 /** A compressed copy beside each script, which is sent in its place: a quarter of the size. */
 function compressScripts(folder) {

@@ -1,4 +1,7 @@
+import { Asset } from 'expo-asset';
 import type { Theme } from './palette';
+
+const roboto = Asset.fromModule(require('@fontsource-variable/roboto/files/roboto-latin-wght-normal.woff2')).uri;
 
 /**
  * What the browser draws itself: scroll bars and form parts in the theme's shade, no bounce, no grey
@@ -6,9 +9,20 @@ import type { Theme } from './palette';
  */
 export function applyPageLook(theme: Theme, isDark: boolean) {
   const sheet = document.getElementById('page-look') ?? begin();
+  // The page itself knows its two grounds, from before the app is there.
+  document.documentElement.dataset.theme = isDark ? 'dark' : 'light';
   sheet.textContent = `
-    :root { color-scheme: ${isDark ? 'dark' : 'light'}; accent-color: ${theme.brand}; }
-    html, body { overscroll-behavior: none; background: ${theme.background}; }
+    /* Where the system has no such font of its own, Latin texts would come out wide, and break. */
+    @font-face {
+      font-family: Roboto;
+      font-weight: 100 900;
+      font-display: swap;
+      src: url("${roboto}") format("woff2");
+      unicode-range: U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-206F, U+20AC, U+2122, U+2191, U+2193, U+2212;
+    }
+    button, input, textarea { font-family: inherit; }
+    :root { accent-color: ${theme.brand}; }
+    html, body { overscroll-behavior: none; }
     :lang(ko) { word-break: keep-all; }
     * { -webkit-tap-highlight-color: transparent; }
     textarea { field-sizing: content; }

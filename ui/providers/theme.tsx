@@ -32,7 +32,9 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   }, []);
 
   const shade = useShade(themeMode);
-  useEffect(() => applyPageLook(palettes[shade], shade === 'dark'), [shade]);
+  useEffect(() => {
+    if (ready) applyPageLook(palettes[shade], shade === 'dark');
+  }, [ready, shade]);
 
   async function setThemeMode(mode: ThemeMode) {
     show(mode);
