@@ -9,8 +9,9 @@ module.exports = {
   testEnvironment: 'node',
   testMatch: ['<rootDir>/{api,i18n,modules,scripts,server,ui,utils}/**/*.test.ts?(x)'],
   modulePathIgnorePatterns: ['<rootDir>/dist', '<rootDir>/.local'],
-  // Comes as ES modules only.
-  transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(.pnpm|', '(.pnpm|@noble/|')),
+  transform: { '\\.woff2$': 'jest-expo/src/preset/assetFileTransformer.js' },
+  // ES modules, and a font.
+  transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(.pnpm|', '(.pnpm|@noble/|@fontsource-variable/|')),
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/$1',
     // The package's own store in memory.

@@ -1,6 +1,7 @@
 import { Asset } from 'expo-asset';
 import type { Theme } from './palette';
 
+// eslint-disable-next-line @typescript-eslint/no-require-imports -- Metro takes a font for what it is by its name.
 const roboto = Asset.fromModule(require('@fontsource-variable/roboto/files/roboto-latin-wght-normal.woff2')).uri;
 
 /**
