@@ -9,10 +9,11 @@ module.exports = {
   testEnvironment: 'node',
   testMatch: ['<rootDir>/{api,i18n,modules,scripts,server,ui,utils}/**/*.test.ts?(x)'],
   modulePathIgnorePatterns: ['<rootDir>/dist', '<rootDir>/.local'],
-  transform: { '\\.woff2$': 'jest-expo/src/preset/assetFileTransformer.js' },
-  // ES modules, and a font.
-  transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(.pnpm|', '(.pnpm|@noble/|@fontsource-variable/|')),
+  // Comes as ES modules only.
+  transformIgnorePatterns: transformIgnorePatterns.map((pattern) => pattern.replace('(.pnpm|', '(.pnpm|@noble/|')),
   moduleNameMapper: {
+    // A font is an asset like any picture.
+    '\\.woff2$': '<rootDir>/assets/icons/favicon.png',
     '^@/(.*)$': '<rootDir>/$1',
     // The package's own store in memory.
     '^@react-native-async-storage/async-storage$':

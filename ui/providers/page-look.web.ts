@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 import type { Theme } from './palette';
 
 // eslint-disable-next-line @typescript-eslint/no-require-imports -- Metro takes a font for what it is by its name.
-const roboto = Asset.fromModule(require('@fontsource-variable/roboto/files/roboto-latin-wght-normal.woff2')).uri;
+const roboto = require('@fontsource-variable/roboto/files/roboto-latin-wght-normal.woff2');
 
 /**
  * What the browser draws itself: scroll bars and form parts in the theme's shade, no bounce, no grey
@@ -18,7 +18,7 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       font-family: Roboto;
       font-weight: 100 900;
       font-display: swap;
-      src: url("${roboto}") format("woff2");
+      src: url("${Asset.fromModule(roboto).uri}") format("woff2");
       unicode-range: U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-206F, U+20AC, U+2122, U+2191, U+2193, U+2212;
     }
     button, input, textarea { font-family: inherit; }
