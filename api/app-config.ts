@@ -13,6 +13,7 @@ export interface AboutConfig {
 }
 
 export const appConfigApi = {
-  getPublic: () => request.get<PublicAppConfig>('/api/app-config/public'),
+  /** Screens ask by themselves, and go on without an answer. */
+  getPublic: () => request.get<PublicAppConfig>('/api/app-config/public', { silent: 'failures' }),
   getAbout: () => request.get<AboutConfig>('/api/app-config/about'),
 };
