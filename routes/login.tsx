@@ -175,7 +175,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     borderRadius: 12,
     backgroundColor: theme.fill,
   },
-  emailText: { flex: 1, minWidth: 0, fontSize: 16, height: 52 },
+  emailText: { flex: 1, fontSize: 16, height: 52 },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   notYet: { opacity: 0.5 },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 28 },

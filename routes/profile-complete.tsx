@@ -10,6 +10,7 @@ import { Loading } from '@/ui/controls/loading';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useStepName } from '@/ui/shell/screen-name';
 import { entryOf, isStepDone, type ProfileCompleteForm, type ProfileStep } from '@/utils/account/profile-form';
 import { confirm } from '@/utils/dialogs';
 
@@ -27,6 +28,7 @@ export default function ProfileCompleteScreen() {
   const entry = entryOf(useLocalSearchParams<{ from?: string; provider?: string }>());
   const [index, setIndex] = useState(0);
   const { isReady, form, change, steps, avatars, submitting, submit } = useProfileForm(entry, leave);
+  useStepName(isReady ? t(PROFILE_STEPS[steps[index]].title) : '');
 
   function leave() {
     if (entry === 'edit' && router.canGoBack()) router.back();

@@ -22,6 +22,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       unicode-range: U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-206F, U+20AC, U+2122, U+2191, U+2193, U+2212;
     }
     button, input, textarea { font-family: inherit; }
+    /* A field of its own accord is wider than its place on a small phone. */
+    input { min-width: 0; }
     :root { accent-color: ${theme.brand}; }
     html, body { overscroll-behavior: none; }
     :lang(ko) { word-break: keep-all; }

@@ -9,6 +9,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { placeCard, type Frame } from './place-card';
+import { useStepName } from './screen-name';
 import type { TourStep } from './tours';
 
 interface SpotlightProps {
@@ -28,6 +29,7 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
   const [found, setFound] = useState<{ step: TourStep; target?: Frame }>();
   const [cardHeight, setCardHeight] = useState(0);
   const step = steps[at];
+  useStepName(t(step.titleKey));
 
   // The page below may still move: a notice appears, a picture loads.
   const follow = useEffectEvent(async () => {

@@ -1,0 +1,35 @@
+import { expect, test } from './app';
+
+test('the keyboard goes along with the tabs, screens and steps, and the page bears their names', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu' });
+  await expect(page).toHaveTitle('Profile – Morvik');
+  await page.getByRole('tab', { name: 'Efficiency' }).press('Enter');
+  await expect(page).toHaveTitle('Efficiency – Morvik');
+  await expect(page.getByRole('tab', { name: 'Efficiency', selected: true })).toBeFocused();
+
+  await app.open('/profile-complete?from=login');
+  const next = page.getByRole('button', { name: 'Next' });
+  const before = await page.getByRole('heading').innerText();
+  await next.press('Enter');
+  await expect(page.getByRole('heading')).toBeFocused();
+  await expect(page.getByRole('heading')).not.toHaveText(before);
+});
+
+test('an error is read out whole: what it is about and what happened', async ({ app, page }) => {
+  await app.open('/login');
+  await page.getByRole('button', { name: 'Get Code' }).click();
+  await expect(app.dialog).toHaveAccessibleName('Error');
+  await expect(app.dialog).toHaveAccessibleDescription('Please enter email address');
+});
+
+test.describe('a small phone', () => {
+  test.use({ viewport: { width: 320, height: 640 } });
+
+  test('nothing stands outside the e-mail field', async ({ app, page }) => {
+    await app.open('/login');
+    await page.getByLabel('Enter your email').fill('someone.with.a.long.name@students.example.edu');
+    const clear = (await page.getByRole('button', { name: 'Delete' }).boundingBox())!;
+    const send = (await page.getByRole('button', { name: 'Get Code' }).boundingBox())!;
+    expect(clear.x + clear.width).toBeLessThanOrEqual(send.x + send.width);
+  });
+});
