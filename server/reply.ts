@@ -18,8 +18,11 @@ export type Env = {
 export const ok = (c: Context, data?: unknown, more: { message?: string; [field: string]: unknown } = {}) =>
   c.json({ success: true, data, ...more });
 
-/** A picture's whole address for whoever asked: one that lies on this server begins with "/", and phones have other names for it. */
-export const pictureAddress = (picture: string, asked: string) => picture && new URL(picture, asked).href;
+/**
+ * A picture's whole address for whoever asked: one that lies on this server begins with "/", and phones have other names
+ * for it. Within a page of this server it serves as it is.
+ */
+export const pictureAddress = (picture: string, asked?: string) => (picture && asked ? new URL(picture, asked).href : picture);
 
 /**
  * Ends a request with a reason for the student, and with whatever fields the app reads beside it. With status 200 the

@@ -16,7 +16,7 @@ const changesLeft = (years: number[], today: Date) =>
   SCHOOL_CHANGES - years.filter((year) => year === today.getFullYear()).length;
 
 /** `asked` is the address that the request came to. */
-export const profileOf = ({ school_changes, ...account }: Account, today: Date, asked: string): UserProfile => ({
+export const profileOf = ({ school_changes, ...account }: Account, today: Date, asked?: string): UserProfile => ({
   ...account,
   avatar: pictureAddress(account.avatar, asked),
   need_complete_profile: !account.profile_completed,
