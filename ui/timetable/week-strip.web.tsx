@@ -134,7 +134,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     // They reach over the header's texts, which a forced button colour would cover.
     forcedColorAdjust: 'none',
-    outlineWidth: 0,
   } as ViewStyle,
   previous: { left: 0, alignItems: 'flex-start' },
   next: { right: 0, alignItems: 'flex-end' },
