@@ -45,13 +45,19 @@ async function uploadFileDirectly(
   }
 }
 
-/** Uploads what was picked one after another; a file that fails doesn't stop the next. */
+/** Uploads what was picked, one after another. A file that fails doesn't stop the next. */
 export async function uploadPickedFiles<File extends PickedFile>(
   files: File[],
   type: UploadType,
-  onResult: (result: UploadResult, file: File) => void,
-): Promise<void> {
-  for (const file of files) onResult(await uploadFileDirectly(file.uri, type, getFileExtension(file)), file);
+  onResult?: (result: UploadResult, file: File) => void,
+): Promise<UploadResult[]> {
+  const results: UploadResult[] = [];
+  for (const file of files) {
+    const result = await uploadFileDirectly(file.uri, type, getFileExtension(file));
+    results.push(result);
+    onResult?.(result, file);
+  }
+  return results;
 }
 
 export function putSignedFile(uri: string, { cosHost, cosKey, authorization, sessionToken }: UploadPutSign) {

@@ -37,14 +37,16 @@ export default function LoginScreen() {
   const [signingIn, setSigningIn] = useState(false);
   const [seconds, setSeconds] = useCountdown();
   const codeField = useRef<TextInputHandle>(null);
-  /** Set before the first wait, so that two quick changes of the code sign in once. */
+  /** Set before the first wait: Enter pressed twice asks for one code, two quick changes of the code sign in once. */
+  const asking = useRef(false);
   const busy = useRef(false);
 
   async function sendCode() {
     if (!email) return toastError(t('login.phoneRequired'));
     if (!EMAIL.test(email)) return toastError(t('login.phoneInvalid'));
     if (!agreed) return toastError(t('login.agreementRequired'));
-    if (seconds) return;
+    if (seconds || asking.current) return;
+    asking.current = true;
     setSending(true);
     try {
       await saved(userApi.sendVerificationCode({ email, type: 'login' }));
@@ -54,6 +56,7 @@ export default function LoginScreen() {
     } catch (error) {
       toastError(reasonOf(error));
     } finally {
+      asking.current = false;
       setSending(false);
     }
   }
@@ -77,10 +80,15 @@ export default function LoginScreen() {
       await completeSignIn(token, data);
     } catch (error) {
       const { response } = error as Partial<RequestError>;
-      // A server that can't be reached or is in trouble hasn't looked at the code.
+      // A server that can't be reached or is in trouble hasn't looked at the code, which may still be good.
       const isAboutCode = !!response && (response.status ?? 200) < 500;
-      const advice = isAboutCode ? `\n\n${t('login.loginFailedHint')}` : '';
-      Alert.alert(t('login.loginFailed'), reasonOf(error) + advice);
+      if (isAboutCode) setCode('');
+      const advice = isAboutCode ? `
+
+${t('login.loginFailedHint')}` : '';
+      const typeAgain = () => codeField.current?.focus();
+      const buttons = [{ onPress: typeAgain }];
+      Alert.alert(t('login.loginFailed'), reasonOf(error) + advice, buttons, { onDismiss: typeAgain });
     } finally {
       busy.current = false;
       setSigningIn(false);
@@ -113,6 +121,9 @@ export default function LoginScreen() {
               autoComplete="email"
               autoCapitalize="none"
               autoCorrect={false}
+              returnKeyType="send"
+              submitBehavior="submit"
+              onSubmitEditing={sendCode}
               style={styles.emailText}
             />
             {email !== '' && (
@@ -126,7 +137,8 @@ export default function LoginScreen() {
             title={seconds ? t('login.resendCode', { seconds }) : t('login.getCode')}
             onPress={sendCode}
             busy={sending}
-            style={(!email || !agreed || seconds > 0) && styles.notYet}
+            size={codeSent ? 'small' : 'regular'}
+            variant={codeSent ? 'ghost' : email && agreed ? 'primary' : 'secondary'}
           />
           <AgreementLine agreed={agreed} onChange={setAgreed} />
         </View>

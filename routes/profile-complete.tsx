@@ -27,13 +27,9 @@ export default function ProfileCompleteScreen() {
   const insets = useSafeAreaInsets();
   const entry = entryOf(useLocalSearchParams<{ from?: string; provider?: string }>());
   const [index, setIndex] = useState(0);
-  const { isReady, form, change, steps, avatars, submitting, submit } = useProfileForm(entry, leave);
+  const { isReady, steps, submitting, submit, leave, ...profile } = useProfileForm(entry);
+  const { form, change } = profile;
   useStepName(isReady ? t(PROFILE_STEPS[steps[index]].title) : '');
-
-  function leave() {
-    if (entry === 'edit' && router.canGoBack()) router.back();
-    else router.dismissTo('/(tabs)');
-  }
 
   async function goBack() {
     if (index > 0) return setIndex(index - 1);
@@ -74,7 +70,7 @@ export default function ProfileCompleteScreen() {
             </Text>
           ))}
         </View>
-        <Content form={form} change={change} avatars={avatars} />
+        <Content {...profile} />
       </ScrollView>
       <View style={styles.actions}>
         <Button

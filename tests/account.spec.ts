@@ -10,7 +10,7 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await app.dialog.getByRole('button').click();
 
   await page.getByRole('checkbox').click();
-  await page.getByRole('button', { name: 'Get Code' }).click();
+  await page.getByLabel('Enter your email').press('Enter');
   const codeField = page.getByLabel('Verification Code');
   await expect(codeField).toBeFocused();
   const code = app.server.mailbox.codeFor(email)!;
@@ -20,16 +20,17 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await expect(app.dialog).toBeHidden();
   expect(await app.stored('token')).toBeNull();
 
-  // A server in trouble has nothing to say about the code.
+  // A server in trouble has nothing to say about the code, which stays to be tried again.
   app.server.faults.add({ path: '/api/login/email', times: 1, status: 503 });
-  await codeField.fill('');
-  await codeField.fill(code);
+  await expect(codeField).toBeFocused();
+  await page.keyboard.type(code);
   await expect(app.dialog).toContainText('Server error');
   await expect(app.dialog).not.toContainText('code');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
-  await codeField.fill('');
-  await codeField.fill(code);
+  await expect(codeField).toBeFocused();
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type(code.slice(-1));
 
   await expect(page.getByRole('heading', { name: 'Set Avatar' })).toBeVisible();
   const next = page.getByRole('button', { name: 'Next' });
@@ -114,4 +115,55 @@ test('a student without a school is led from the import to choose one, and the i
   await app.dialog.getByRole('button').click();
   await expect(page.frameLocator('iframe').getByText('Practice school')).toBeVisible();
   await expect(page).toHaveURL(/schedule-import/);
+});
+
+test('a photo still on its way belongs to the profile; a save that ends late closes no other page', async ({ app, page }) => {
+  const me = app.server.data.accounts.find((one) => one.email === 'lin@example.edu')!;
+  me.avatar = `${app.server.url}/old.png`;
+  await app.open('/profile', { as: 'lin@example.edu' });
+  const next = page.getByRole('button', { name: 'Next' });
+  const fillIn = async () => {
+    await page.getByRole('button', { name: 'Edit Profile' }).click();
+    await next.click();
+  };
+  const submit = async () => {
+    // From the picture over birthday and nickname to the last step.
+    for (let step = 0; step < 3; step++) await next.click();
+    await page.getByRole('button', { name: 'Submit' }).click();
+  };
+
+  await fillIn();
+  let arrive = () => {};
+  const arrived = new Promise<void>((done) => (arrive = done));
+  await page.route(/\/storage/, async (route) => {
+    if (route.request().method() === 'PUT') await arrived;
+    await route.continue();
+  });
+  const picker = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Select Photo' }).click();
+  await (await picker).setFiles('assets/images/Userpics/Juicy.png');
+  const before = me.avatar;
+  await submit();
+  arrive();
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
+  expect(me.avatar).not.toBe(before);
+  expect((await page.request.get(me.avatar)).ok()).toBe(true);
+
+  await fillIn();
+  let answer = () => {};
+  const answered = new Promise<void>((done) => (answer = done));
+  await page.route(/\/api\/user\/profile/, async (route) => {
+    if (route.request().method() === 'PUT') await answered;
+    await route.continue();
+  });
+  await submit();
+  await page.goBack();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  const late = page.waitForResponse((response) => response.request().method() === 'PUT');
+  answer();
+  await (await late).finished();
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('button', { name: 'Sign Out' })).toBeVisible();
+  await expect(app.dialog).toBeHidden();
 });

@@ -16,12 +16,14 @@ import { Userpics } from '@/utils/account/userpics';
 import { BirthdayPicker } from './birthday-picker';
 import { SchoolTip } from './school-notices';
 import { SchoolPickerModal } from './school-picker-modal';
-import { usePhotoUpload } from './use-photo-upload';
 
 export interface StepProps {
   form: ProfileCompleteForm;
   change: (part: Partial<ProfileCompleteForm>) => void;
   avatars: AvatarOption[];
+  /** A photo is on its way to the server. */
+  uploading: boolean;
+  choosePhoto: () => void;
 }
 
 /** What each step asks, and how it is answered. */
@@ -78,11 +80,10 @@ function GenderStep({ form, change }: StepProps) {
   );
 }
 
-function AvatarStep({ form, change, avatars }: StepProps) {
+function AvatarStep({ form, change, avatars, uploading, choosePhoto }: StepProps) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const { uploading, choosePhoto } = usePhotoUpload((avatar) => change({ avatar, avatarAssetId: undefined }));
   const isChosen = ({ uri, assetId }: AvatarOption) =>
     assetId === undefined ? form.avatarAssetId === undefined && uri === form.avatar : assetId === form.avatarAssetId;
   /** A photo uploaded just now isn't among the pictures; it shows in the tile that it came through. */

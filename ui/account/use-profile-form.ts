@@ -1,7 +1,10 @@
-import { useEffect, useState } from 'react';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { router, useNavigation } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { uploadPickedFiles, type UploadResult } from '@/api/upload';
 import { userApi, type UserProfile } from '@/api/user';
 import { useLanguage } from '@/ui/providers/language';
-import { generateAvatarOptions, uploadPresetAvatar, type AvatarOption } from '@/utils/account/preset-avatars';
+import { generateAvatarOptions, uploadPresetAvatarIfNeeded, type AvatarOption } from '@/utils/account/preset-avatars';
 import {
   changesOf,
   EMPTY_FORM,
@@ -16,15 +19,19 @@ import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
 
-/** The profile being filled in. `onSaved` is called once the server has it. */
-export function useProfileForm(entry: ProfileEntry, onSaved: () => void) {
+/** The profile being filled in, up to the moment when the server has it and the student goes on. */
+export function useProfileForm(entry: ProfileEntry) {
   const { t } = useLanguage();
+  const navigation = useNavigation();
   const [known, setKnown] = useState<UserProfile | null>();
   const [form, setForm] = useState(EMPTY_FORM);
   const [avatars, setAvatars] = useState<AvatarOption[]>([]);
+  const [uploading, setUploading] = useState(false);
   const [submitting, setSubmitting] = useState(false);
-
-  const change = (part: Partial<ProfileCompleteForm>) => setForm((last) => ({ ...last, ...part }));
+  /** The photo on its way to the server, unless another picture was chosen since. */
+  const photo = useRef<Promise<UploadResult>>(undefined);
+  /** Set before the first wait, so that two quick taps are one. */
+  const busy = useRef(false);
 
   useEffect(() => {
     const begin = (profile: UserProfile | null) => {
@@ -45,20 +52,63 @@ export function useProfileForm(entry: ProfileEntry, onSaved: () => void) {
   const schoolMissing = known ? !known.school_id && !known.school_name : entry !== 'edit';
   const steps = stepsOf(entry, schoolMissing);
 
+  /** Answers may come when the student has gone on; then they neither speak nor navigate. */
+  const say = (tell: (message: string) => void, message: string) => navigation.isFocused() && tell(message);
+
+  function change(part: Partial<ProfileCompleteForm>) {
+    if ('avatar' in part) photo.current = undefined;
+    setForm((last) => ({ ...last, ...part }));
+  }
+
+  /** Lets the student pick a photo, cut to a square, and uploads it at once. */
+  async function choosePhoto() {
+    const options = { mediaTypes: ['images' as const], allowsEditing: true, aspect: [1, 1] as [number, number], quality: 0.8 };
+    const picked = await launchImageLibraryAsync(options).catch((error) => {
+      console.error('No photo could be picked:', error);
+      say(toastError, t('profileEdit.selectImageFailed'));
+    });
+    const [first] = picked?.assets ?? [];
+    if (!first) return;
+
+    setUploading(true);
+    // The name is that of the original; what was cut out of it may be of another kind.
+    const files = [{ uri: first.uri, mimeType: first.mimeType }];
+    const upload = uploadPickedFiles(files, 'avatar').then(([result]) => result);
+    photo.current = upload;
+    const result = await upload;
+    setUploading(false);
+    if (photo.current !== upload) return;
+    if (result.success) {
+      change({ avatar: result.url, avatarAssetId: undefined });
+      if (!busy.current) say(toastSuccess, t('profileEdit.avatarUploadSuccess'));
+    } else {
+      photo.current = undefined;
+      say(toastError, result.message);
+    }
+  }
+
+  /** The address of the chosen picture; nothing when it didn't reach the server. */
+  async function uploadAvatar(): Promise<string | undefined> {
+    const late = await photo.current;
+    if (late) return late.success ? late.url : undefined;
+    try {
+      const avatar = await uploadPresetAvatarIfNeeded(form.avatar, form.avatarAssetId);
+      change({ avatar, avatarAssetId: undefined });
+      return avatar;
+    } catch (error) {
+      console.error('上传预设头像失败:', error);
+      say(toastInfo, t('profileComplete.avatarUploadRetry'));
+      return undefined;
+    }
+  }
+
   async function submit() {
+    if (busy.current) return;
+    busy.current = true;
     setSubmitting(true);
     try {
-      const { avatarAssetId } = form;
-      let { avatar } = form;
-      if (avatarAssetId !== undefined) {
-        try {
-          avatar = await uploadPresetAvatar(avatarAssetId);
-        } catch (error) {
-          console.error('上传预设头像失败:', error);
-          return toastInfo(t('profileComplete.avatarUploadRetry'));
-        }
-        change({ avatar, avatarAssetId: undefined });
-      }
+      const avatar = await uploadAvatar();
+      if (avatar === undefined) return;
       const token = await tokenManager.getToken();
       const changes = changesOf({ ...form, avatar }, { asksSchool: steps.includes('school'), isKnown: !!known });
       const { data, message } = await saved(userApi.updateProfile(changes));
@@ -68,14 +118,22 @@ export function useProfileForm(entry: ProfileEntry, onSaved: () => void) {
         need_complete_profile: false,
         profile_completed: true,
       }));
-      toastSuccess(message || t('profileComplete.saveSuccess'));
-      onSaved();
+      say(toastSuccess, message || t('profileComplete.saveSuccess'));
+      leave();
     } catch (error) {
-      toastError(getRequestErrorMessage(error, t('common.saveFailed')));
+      say(toastError, getRequestErrorMessage(error, t('common.saveFailed')));
     } finally {
+      busy.current = false;
       setSubmitting(false);
     }
   }
 
-  return { isReady: known !== undefined, form, change, steps, avatars, submitting, submit };
+  function leave() {
+    if (!navigation.isFocused()) return;
+    if (entry === 'edit' && router.canGoBack()) router.back();
+    else router.dismissTo('/(tabs)');
+  }
+
+  const isReady = known !== undefined;
+  return { isReady, form, change, steps, avatars, uploading, choosePhoto, submitting, submit, leave };
 }

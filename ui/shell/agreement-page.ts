@@ -10,14 +10,14 @@ interface Look {
 
 /** The whole page of an agreement. The record's content is HTML; everything else in it is plain text. */
 export function agreementPage(
-  { content = '', version, effective_date: effective }: AgreementRecord,
+  { title = '', content = '', version, effective_date: effective }: AgreementRecord,
   words: { version: string; effectiveDate: string },
   { background, text, muted, rule, link }: Look,
 ): string {
   const facts = [`${words.version}：${version || '1.0.0'}`];
   if (effective) facts.push(`${words.effectiveDate}：${dayText(effective)}`);
   return `<!DOCTYPE html>
-<html>
+<html lang="${languageOf(title || content)}">
 <head>
 <meta charset="utf-8">
 <meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src http: https: data:; style-src 'unsafe-inline'">
@@ -43,6 +43,13 @@ blockquote { margin: .5em 0; padding-left: 1em; border-left: 3px solid ${rule}; 
 <div class="content">${content}</div>
 </body>
 </html>`;
+}
+
+/** The server picks the language itself, and English where it has no other. Screen readers pronounce the page by it. */
+function languageOf(text: string): string {
+  if (/[\u3040-\u30ff]/.test(text)) return 'ja';
+  if (/[\uac00-\ud7af]/.test(text)) return 'ko';
+  return /[\u4e00-\u9fff]/.test(text) ? 'zh' : 'en';
 }
 
 /** A bare day is that day everywhere; read as a moment it would be the day before west of Greenwich. */

@@ -20,7 +20,8 @@ export function generateAvatarOptions(current?: string | number, random = Math.r
 }
 
 /** Other students can only see a picture that is on the web. Answers with its address there. */
-export async function uploadPresetAvatar(assetId: number): Promise<string> {
+export async function uploadPresetAvatarIfNeeded(avatar: string, assetId?: number): Promise<string> {
+  if (assetId === undefined) return avatar;
   const picture = Asset.fromModule(Userpics[assetId]);
   // A release names a picture inside the package, which can be drawn but not read: it has to be copied out.
   if (!picture.localUri?.includes(':')) picture.downloaded = false;
