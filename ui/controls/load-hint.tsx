@@ -9,7 +9,7 @@ export function LoadHint({ state: { loading, guest, error, reload } }: { state: 
   const { t } = useLanguage();
   if (loading) return <Loading />;
   if (guest) {
-    const signIn = { title: t('profile.goLogin'), onPress: () => router.push('/login') };
+    const signIn = { title: t('profile.goLogin'), onPress: () => router.navigate('/login') };
     return <HintCard picture="guest" text={t('profile.loginFirst')} action={signIn} />;
   }
   return (
