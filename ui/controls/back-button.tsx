@@ -1,7 +1,8 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
+import { View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { Icon } from './icon';
 import { Pressable } from './pressable';
 
 /** The way back at the top left of a screen. */
@@ -10,14 +11,18 @@ export function BackButton({ onPress }: { onPress: () => void }) {
   const { isDark } = useTheme();
   const styles = useStyles();
   return (
-    <Pressable label={t('common.back')} hitSlop={4} style={styles.button} onPress={onPress}>
-      <Ionicons name="chevron-back" size={24} color={isDark ? '#fff' : '#303133'} />
+    <Pressable label={t('common.back')} style={styles.button} onPress={onPress}>
+      <View style={styles.circle}>
+        <Icon name="chevron-back" size={24} color={isDark ? '#fff' : '#303133'} />
+      </View>
     </Pressable>
   );
 }
 
 const useStyles = makeStyles((_, isDark) => ({
-  button: {
+  /** Reaches 44 around what is seen. */
+  button: { padding: 2, margin: -2 },
+  circle: {
     width: 40,
     height: 40,
     borderRadius: 20,

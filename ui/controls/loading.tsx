@@ -10,7 +10,7 @@ export function Loading({ text }: { text?: string }) {
   const { theme } = useTheme();
   const styles = useStyles();
   return (
-    <View style={styles.place} role="progressbar" aria-label={text ?? t('common.loading')}>
+    <View style={styles.place} role="progressbar" aria-live="polite" aria-label={text ?? t('common.loading')}>
       <ActivityIndicator size="large" color={theme.brand} />
       {text && <Text variant="secondary">{text}</Text>}
     </View>

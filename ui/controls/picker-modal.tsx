@@ -59,7 +59,6 @@ export function PickerModal({
               label={heading ?? title}
               items={items.map((item) => ({ value: item.value, label: item.label ?? String(item.value) }))}
               value={value}
-              onConfirm={onConfirm}
               onChange={(chosen) => {
                 onChange(chosen);
                 triggerPickerSelectionFeedback();

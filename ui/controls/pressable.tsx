@@ -55,8 +55,8 @@ export function Pressable({
 }
 
 /** The browser's press handling knows the space bar for buttons only, not for what is ticked or chosen. */
-function pressBySpace(event: { key: string; preventDefault: () => void; currentTarget: unknown }) {
+function pressBySpace(event: { key: string; repeat: boolean; preventDefault: () => void; currentTarget: unknown }) {
   if (event.key !== ' ') return;
   event.preventDefault();
-  (event.currentTarget as { click: () => void }).click();
+  if (!event.repeat) (event.currentTarget as { click: () => void }).click();
 }

@@ -47,7 +47,6 @@ export function ScheduleWheelPickerModal<Value extends string | number>({
         label={title}
         items={data}
         value={value}
-        onConfirm={onConfirm}
         onChange={(chosen) => {
           onValueChange(chosen);
           triggerPickerSelectionFeedback();

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Platform, ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Text } from './text';
+import { WheelsContext } from './wheel-card';
 import { useWheelControl } from './wheel-control';
 
 export interface PickerItem<Value extends string | number = string | number> {
@@ -18,8 +19,6 @@ interface WheelProps<Value extends string | number> {
   value: Value;
   /** Called when the wheel has come to rest on another item. */
   onChange: (value: Value) => void;
-  /** Enter on a keyboard. */
-  onConfirm: () => void;
 }
 
 /** What keys, mouse and screen reader need to turn the wheel. */
@@ -42,17 +41,12 @@ const VISIBLE_ROWS = 5;
 const REST_DELAY = 120;
 
 /** Turns by touch, by the mouse wheel and by the arrow keys, and always rests on an item. */
-export function Wheel<Value extends string | number>({
-  label,
-  items,
-  value,
-  onChange,
-  onConfirm,
-}: WheelProps<Value>) {
+export function Wheel<Value extends string | number>({ label, items, value, onChange }: WheelProps<Value>) {
   const styles = useStyles();
   const { theme } = useTheme();
+  const wheels = use(WheelsContext);
   const scroller = useRef<ScrollView>(null);
-  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
   const last = items.length - 1;
   const chosen = Math.max(0, items.findIndex((item) => item.value === value));
   /** The row under the band at this moment, while the wheel turns. */
@@ -67,13 +61,13 @@ export function Wheel<Value extends string | number>({
   useEffect(() => {
     if (aim.current !== chosen) scroller.current?.scrollTo({ y: chosen * ROW_HEIGHT, animated: false });
   }, [chosen]);
-  useEffect(() => () => clearTimeout(rest.current), []);
+  useEffect(() => () => clearTimeout(pause.current), []);
 
   const rowAt = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     Math.min(Math.max(Math.round(nativeEvent.contentOffset.y / ROW_HEIGHT), 0), last);
 
   function choose(row: number) {
-    if (row !== chosen) onChange(items[row].value);
+    if (row !== chosen && wheels.isOpen()) onChange(items[row].value);
   }
 
   /** Chooses at once, so that nobody has to wait for the wheel before confirming. */
@@ -91,6 +85,16 @@ export function Wheel<Value extends string | number>({
     choose(row);
   }
 
+  /** Stops where it is; what it turns to by itself has been chosen already. */
+  const rest = useEffectEvent(() => {
+    const row = Math.min(aim.current ?? passing, last);
+    clearTimeout(pause.current);
+    aim.current = undefined;
+    scrollTo(row, false);
+    choose(row);
+  });
+  useEffect(() => wheels.join(() => rest()), [wheels]);
+
   const release = () => {
     aim.current = undefined;
   };
@@ -102,7 +106,7 @@ export function Wheel<Value extends string | number>({
     rows: items.length,
     step: (rows) => turnTo((aim.current ?? passing) + rows),
     release,
-    confirm: onConfirm,
+    confirm: wheels.confirm,
   });
 
   return (
@@ -124,8 +128,8 @@ export function Wheel<Value extends string | number>({
           const row = rowAt(event);
           setPassing(row);
           if (Platform.OS !== 'web') return;
-          clearTimeout(rest.current);
-          rest.current = setTimeout(settle, REST_DELAY, row);
+          clearTimeout(pause.current);
+          pause.current = setTimeout(settle, REST_DELAY, row);
         }}
         onMomentumScrollEnd={(event) => settle(rowAt(event))}
         importantForAccessibility="no-hide-descendants"

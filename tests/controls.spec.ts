@@ -1,0 +1,46 @@
+import { expect, test } from './app';
+
+test('what stands under the band of a wheel is chosen, also while it still turns', async ({ app, page }) => {
+  await app.open('/school-info', { as: 'lin@example.edu' });
+  const row = page.getByRole('button', { name: /^Enrollment Year/ });
+  const wheel = page.getByRole('spinbutton');
+  /** Turns the wheel by two rows and presses a button before it has come to rest. */
+  async function turnAnd(name: string) {
+    await row.click();
+    await expect(wheel).toHaveAttribute('aria-valuenow', /./);
+    const start = Number(await wheel.getAttribute('aria-valuenow'));
+    const shown = await wheel.evaluate(async (element, [rows, button]) => {
+      const scroller = [...element.children].find((child) => child.scrollHeight > child.clientHeight)!;
+      scroller.scrollTop = Number(rows) * 50;
+      while (element.ariaValueNow !== String(Number(rows) + 1)) await new Promise(requestAnimationFrame);
+      const text = element.getAttribute('aria-valuetext')!;
+      const buttons = element.closest('[aria-modal]')!.querySelectorAll<HTMLElement>('button, [role=button]');
+      [...buttons].find((one) => one.innerText === button)!.click();
+      return text;
+    }, [String(start + 1), name]);
+    await expect(wheel).toBeHidden();
+    return shown;
+  }
+
+  const before = await row.innerText();
+  await turnAnd('Cancel');
+  // Long enough for the wheel to have come to rest.
+  await page.waitForTimeout(300);
+  await expect(wheel).toBeHidden();
+  expect(await row.innerText()).toBe(before);
+
+  const shown = await turnAnd('Confirm');
+  await expect(row).toContainText(shown);
+  expect(await row.innerText()).not.toBe(before);
+});
+
+test('the Profile tab is pulled down to load it anew', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu' });
+  await expect(page.getByText('林晓')).toBeVisible();
+  app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.nickname = 'Xiaolin';
+  const { send } = await page.context().newCDPSession(page).then((session) => ({ send: session.send.bind(session) }));
+  await send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 200, y: 200 }] });
+  for (const y of [230, 260, 290]) await send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 200, y }] });
+  await send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect(page.getByText('Xiaolin')).toBeVisible();
+});
