@@ -105,6 +105,18 @@ test('every way that fails ends in a sentence, on the same page', async ({ app, 
   await expect(page).not.toHaveURL(/schedule-import/);
 });
 
+test('the school’s notice doesn’t follow a student who has left', async ({ app, page }) => {
+  app.server.faults.add({ path: '/api/parse-rules', delay: 1500 });
+  const told = page.waitForResponse(/parse-rules/);
+  await app.open('/schedule-import', LIN);
+  await expect(page.frameLocator('iframe').first().locator('[name=account]')).toBeVisible();
+  await button(page, 'Close').click();
+  await expect(page).not.toHaveURL(/import/);
+  await told;
+  await page.waitForTimeout(500);
+  await expect(app.dialog).toBeHidden();
+});
+
 test('a script’s result that the server refuses makes way for the page itself', async ({ app, page }) => {
   await openSchool(app, page);
   app.server.faults.add({ path: '/api/parse/course-html', times: 1, status: 200, body: { success: false, message: 'Odd' } });

@@ -30,8 +30,8 @@ export const BROWSER_AT_START: BrowserState = {
 };
 
 /**
- * A page of the web inside the app, for `BrowserPage` and `BrowserToolbar`. `name` names what it leaves in the page. A
- * screen may keep more in the same state.
+ * A page of the web inside the app, for `BrowserPage` and `BrowserToolbar`. `name` names what it leaves in the page,
+ * and the tools that a tour points at. A screen may keep more in the same state.
  */
 export function createBrowser<State extends BrowserState>(name: string, atStart: State) {
   const webView: { current: AppWebViewHandle | null } = { current: null };
