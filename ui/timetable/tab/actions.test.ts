@@ -6,7 +6,7 @@ import { clearScheduleStorage } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { createDayDraft } from '@/utils/timetable/adjustments';
 import { currentTable } from '@/utils/timetable/current-table';
-import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
+import { loadScheduleFromLocal, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { normalizeUserSettings } from '@/utils/timetable/display-settings';
 import { adjustCourse, deleteAdjustment, saveAdjustment } from './adjustments';
 import {
@@ -16,6 +16,7 @@ import {
   requestCloseDisplaySettings,
   saveDisplaySettings,
 } from './display-draft';
+import { handleCourseDrop } from './move-course';
 import { applyQuickPalette } from './quick-palette';
 import { getShownSettings, schedule } from './state';
 
@@ -145,4 +146,40 @@ test('a palette colours courses of one name alike, and says when one was refused
   expect(await applyQuickPalette({ ...palette, colors: ['#333333'] })).toBe(false);
   expect(answer()).toBe('颜色无效');
   expect(currentTable.get().courses.some(({ color }) => color === '#333333')).toBe(true);
+});
+
+test('a class moved in every week stands in its new place, though the table can’t be loaded anew', async () => {
+  const course = currentTable.get().courses.find(({ courseName, day }) => courseName === '高等数学' && day === 1)!;
+  const question = handleCourseDrop(course, 8, { day: 7, slotIndex: 2 });
+  server.faults.add({ path: '/api/schedule/full', status: 503 });
+  answer('Every Week');
+  await question;
+  const isMoved = expect.objectContaining({ id: course.id, day: 7, slot: 2 });
+  expect(currentTable.get().courses).toContainEqual(isMoved);
+  await loadScheduleFromLocal();
+  expect(currentTable.get().courses).toContainEqual(isMoved);
+});
+
+test('known, empty, failed and signed out are told apart', async () => {
+  const told = () => {
+    const { isKnown, problem, courses } = currentTable.get();
+    return [isKnown, problem, courses.length > 0];
+  };
+  expect(told()).toEqual([true, undefined, true]);
+  await tokenManager.removeToken();
+  expect(told()).toEqual([false, undefined, false]);
+  await loadScheduleFromServer();
+  expect(told()).toEqual([false, 'guest', false]);
+
+  await tokenManager.setToken(server.signIn('lin@example.edu'));
+  await loadScheduleFromLocal();
+  expect(told()).toEqual([false, undefined, false]);
+  server.faults.add({ path: '/api/schedule', status: 503 });
+  await loadScheduleFromServer();
+  expect(told()).toEqual([false, 'unreachable', false]);
+
+  server.faults.clear();
+  await tokenManager.setToken(server.signIn('emil@example.edu'));
+  await loadScheduleFromServer();
+  expect(told()).toEqual([true, undefined, false]);
 });
