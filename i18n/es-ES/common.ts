@@ -44,7 +44,7 @@ export const common = {
   noContentToCopy: 'Nothing to copy',
   copiedToClipboard: 'Copied to clipboard',
   savedToClipboard: 'Saved to clipboard history',
-  openSettingsNotSupported: 'System settings can’t be opened on this device',
+  openSettingsNotSupported: 'No se pueden abrir los ajustes del sistema en este dispositivo',
   openSettings: 'Abrir ajustes',
   pathInvalid: 'This page can’t be opened',
   operationFailed: 'Something went wrong. Please try again.',
