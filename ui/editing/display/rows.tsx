@@ -1,0 +1,140 @@
+import type { ReactNode } from 'react';
+import type { TextKey } from '@/i18n/texts';
+import { ColorRow } from '@/ui/controls/color-row';
+import { RadioRow, SliderRow, SwitchRow } from '@/ui/controls/form';
+import { useLanguage } from '@/ui/providers/language';
+import {
+  DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
+  getOtherWeekCourseCompatibilitySettings,
+  resolveOtherWeekCourseDisplayMode,
+  type DisplaySettings,
+} from '@/utils/timetable/display-settings';
+
+interface DisplayRowsProps {
+  value: Partial<DisplaySettings>;
+  /** Called with what is new alone. */
+  onChange: (changes: Partial<DisplaySettings>) => void;
+}
+
+type KeyOf<Type> = { [Key in keyof DisplaySettings]: DisplaySettings[Key] extends Type ? Key : never }[keyof DisplaySettings];
+
+/** Which days, classes, details and extra rows a timetable shows. */
+export function VisibilityRows({
+  value,
+  onChange,
+  dashedLineColor,
+  morningStudyTimes,
+}: DisplayRowsProps & {
+  /** Follows the switch for the lines while they are shown. */
+  dashedLineColor: ReactNode;
+  /** Follows the switch for the row while it is shown. */
+  morningStudyTimes: ReactNode;
+}) {
+  const { t } = useLanguage();
+  const mode = resolveOtherWeekCourseDisplayMode(value);
+  const toggle = (key: KeyOf<boolean>, label: TextKey, description: TextKey) => (
+    <SwitchRow
+      label={t(label)}
+      description={t(description)}
+      value={value[key] ?? USUAL[key]}
+      onChange={(isOn) => onChange({ [key]: isOn })}
+    />
+  );
+  return (
+    <>
+      {toggle('showSat', 'schedule.settings.showSaturday', 'schedule.settings.showSaturdayDesc')}
+      {toggle('showSun', 'schedule.settings.showSunday', 'schedule.settings.showSundayDesc')}
+      {(['hidden', 'unfinished', 'all'] as const).map((one) => (
+        <RadioRow
+          key={one}
+          label={t(`schedule.settings.otherWeekDisplay.${one}`)}
+          description={t(`schedule.settings.otherWeekDisplay.${one}Desc`)}
+          selected={one === mode}
+          onPress={() => onChange(getOtherWeekCourseCompatibilitySettings(one))}
+        />
+      ))}
+      {toggle('showTeacher', 'schedule.settings.showTeacher', 'schedule.settings.showTeacherDesc')}
+      {toggle('showRoom', 'schedule.settings.showRoom', 'schedule.settings.showRoomDesc')}
+      {toggle('showTableDashedLine', 'schedule.settings.showTableDashedLine', 'schedule.settings.showTableDashedLineDesc')}
+      {value.showTableDashedLine && dashedLineColor}
+      {toggle('showCurrentTimeLine', 'schedule.settings.showCurrentTimeLine', 'schedule.settings.showCurrentTimeLineDesc')}
+      {toggle('showLunchBreak', 'schedule.settings.showLunchBreak', 'schedule.settings.showLunchBreakDesc')}
+      {toggle('showMorningStudy', 'schedule.settings.showMorningStudy', 'schedule.settings.showMorningStudyDesc')}
+      {value.showMorningStudy && morningStudyTimes}
+      {toggle('showEveningStudy', 'schedule.settings.showEveningStudy', 'schedule.settings.showEveningStudyDesc')}
+    </>
+  );
+}
+
+const percent = (part: number) => `${Math.round(part * 100)}%`;
+const times = (factor: number) => `${factor.toFixed(1)}x`;
+const points = (size: number) => `${Math.round(size)}px`;
+
+/** How the cards and texts of a timetable look. */
+export function StyleRows({
+  value,
+  onChange,
+  swatches,
+  live = false,
+}: DisplayRowsProps & {
+  /** Ready colours for the texts. */
+  swatches: readonly string[];
+  /** Where the timetable is in sight it follows the finger; elsewhere a value counts when the finger lets go. */
+  live?: boolean;
+}) {
+  const { t } = useLanguage();
+  const slider = (
+    key: KeyOf<number>,
+    label: TextKey,
+    [min, max, step]: readonly [number, number, number],
+    format: (value: number) => string,
+  ) => (
+    <SliderRow
+      label={t(label)}
+      value={value[key] ?? USUAL[key]}
+      min={min}
+      max={max}
+      step={step}
+      format={format}
+      live={live}
+      onChange={(next) => onChange({ [key]: next })}
+    />
+  );
+  const courseTextColor = value.courseTextColor || USUAL.courseTextColor;
+  return (
+    <>
+      {slider('courseItemAlpha', 'schedule.settings.courseAlpha', [0, 1, 0.01], percent)}
+      <DisplayColorRow
+        label={t('schedule.settings.textColor')}
+        value={courseTextColor}
+        name="courseTextColor"
+        {...{ swatches, live, onChange }}
+      />
+      <DisplayColorRow
+        label={t('schedule.settings.headerTextColor')}
+        value={value.headerTextColor || courseTextColor}
+        name="headerTextColor"
+        {...{ swatches, live, onChange }}
+      />
+      {slider('itemTextSize', 'schedule.settings.textSize', [0.5, 2, 0.1], times)}
+      {slider('roomTextSize', 'schedule.settings.roomTextSize', [0.5, 2, 0.1], times)}
+      {slider('teacherTextSize', 'schedule.settings.teacherTextSize', [0.5, 2, 0.1], times)}
+      {slider('courseItemHeight', 'schedule.settings.cellHeight', [40, 100, 2], points)}
+      {slider('courseItemBorderRadius', 'schedule.settings.borderRadius', [0, 20, 1], points)}
+    </>
+  );
+}
+
+interface DisplayColorRowProps extends Pick<DisplayRowsProps, 'onChange'> {
+  label: string;
+  value: string;
+  name: 'courseTextColor' | 'headerTextColor' | 'tableBackgroundColor' | 'tableDashedLineColor';
+  swatches: readonly string[];
+  live?: boolean;
+}
+
+/** One colour of a timetable. */
+export function DisplayColorRow({ name, live, onChange, ...row }: DisplayColorRowProps) {
+  const choose = (color: string) => color !== row.value && onChange({ [name]: color });
+  return <ColorRow {...row} onChange={choose} onPreview={live ? choose : undefined} />;
+}

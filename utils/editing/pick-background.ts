@@ -1,0 +1,42 @@
+import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import { createPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
+import { translate } from '@/i18n/lookup';
+import { Alert, choose, confirm, toastError } from '@/utils/dialogs';
+
+type MediaType = PendingBackgroundMedia['mediaType'];
+
+/** A picture or video of the student's own to lie behind the timetable; nothing when they leave it at that. */
+export async function pickBackground(mediaType: MediaType): Promise<PendingBackgroundMedia | undefined> {
+  const source = mediaType === 'image' ? await askForSource() : (await confirmVideo()) ? 'library' : undefined;
+  if (!source) return undefined;
+  try {
+    if (source === 'camera' && !(await requestCameraPermissionsAsync()).granted) {
+      Alert.alert(translate('common.warning'), translate('schedule.settings.cameraPermissionDenied'));
+      return undefined;
+    }
+    const open = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
+    const { assets } = await open({ mediaTypes: mediaType === 'image' ? 'images' : 'videos', quality: 0.8 });
+    return assets?.[0]?.uri ? createPendingBackgroundMedia(assets[0], mediaType) : undefined;
+  } catch (error) {
+    console.warn('A background could not be picked:', error);
+    const fallback = mediaType === 'image' ? 'imageUploadFailed' : 'videoUploadFailed';
+    toastError((error instanceof Error && error.message) || translate(`schedule.settings.${fallback}`));
+    return undefined;
+  }
+}
+
+const askForSource = () =>
+  choose({
+    title: translate('schedule.settings.selectImage'),
+    answers: {
+      library: translate('schedule.settings.chooseFromGallery'),
+      camera: translate('schedule.settings.takePhoto'),
+    },
+  });
+
+const confirmVideo = () =>
+  confirm({
+    title: translate('schedule.settings.videoBackgroundWarningTitle'),
+    message: translate('schedule.settings.videoBackgroundWarningMessage'),
+    confirmText: translate('schedule.settings.continueUpload'),
+  });
