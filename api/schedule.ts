@@ -193,20 +193,20 @@ export const scheduleApi = {
     request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }, TOLD_BY_CALLER),
   getOrCreateDefaultTable,
 
-  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
+  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course, TOLD_BY_CALLER),
   getCourses: (tableId: string) =>
     request.get<Course[]>('/api/schedule/courses', { ...TOLD_BY_CALLER, params: { tableId } }),
   updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, TOLD_BY_CALLER),
   deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`),
 
-  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule),
+  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule, TOLD_BY_CALLER),
   getSchedules: (tableId: string, day?: number) =>
     request.get<CourseSchedule[]>('/api/schedule/schedules', { params: { tableId, day } }),
   updateSchedule: (id: string, fields: Partial<CourseSchedule>) =>
     request.put(path`/api/schedule/schedules/${id}`, fields, TOLD_BY_CALLER),
   moveScheduleForWeek: (id: string, move: { applyWeek: number; day: number; startNode: number }) =>
     request.post(path`/api/schedule/schedules/${id}/move-week`, move, TOLD_BY_CALLER),
-  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`),
+  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`, TOLD_BY_CALLER),
 
   getAdjustments: (tableId: string) =>
     request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { ...TOLD_BY_CALLER, params: { tableId } }),

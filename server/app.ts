@@ -79,6 +79,7 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   // Services of others, which know nothing of our students. The build settings lead to them.
   app.route('/outside/fonts', fonts());
+  app.get('/outside/reachable', (c) => c.body(null, 204));
   app.all('/outside/*', (c) => c.notFound());
 
   app.route('/faces', faces());

@@ -229,6 +229,50 @@ export function SwitchRow({ value, disabled, onChange, ...texts }: SwitchRowProp
   );
 }
 
+export interface CheckRowProps extends RowTexts {
+  /** Says in words what the tick says. */
+  value: string;
+  checked: boolean;
+  onChange: (checked: boolean) => void;
+}
+
+/** Something that is ticked. The whole row ticks it. */
+export function CheckRow({ value, checked, onChange, ...texts }: CheckRowProps) {
+  const styles = useStyles();
+  return (
+    <Pressable
+      label={sentence(texts.label, texts.description)}
+      role="checkbox"
+      checked={checked}
+      onPress={() => onChange(!checked)}
+    >
+      <FormRow {...texts}>
+        <Text style={styles.value}>{value}</Text>
+        <View style={[styles.box, checked && styles.ticked]}>
+          {checked && <Icon name="checkmark" size={18} color="onBrand" />}
+        </View>
+      </FormRow>
+    </Pressable>
+  );
+}
+
+export interface ActionRowProps {
+  title: string;
+  destructive?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** Does something, without a value: alone on its card. */
+export function ActionRow({ title, destructive, disabled, onPress }: ActionRowProps) {
+  const styles = useStyles();
+  return (
+    <Pressable label={title} disabled={disabled} onPress={onPress} style={styles.actionRow}>
+      <Text style={[styles.actionText, destructive ? styles.destructive : styles.link]}>{title}</Text>
+    </Pressable>
+  );
+}
+
 export interface RadioRowProps extends RowTexts {
   selected: boolean;
   onPress: () => void;
@@ -361,6 +405,18 @@ const useStyles = makeStyles((theme) => ({
   strong: { fontWeight: '600' },
   value: { maxWidth: '58%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
   placeholder: { color: theme.textHint },
+  box: {
+    width: 22,
+    height: 22,
+    borderRadius: 6,
+    borderWidth: 2,
+    borderColor: theme.textSecondary,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ticked: { borderColor: theme.brandFill, backgroundColor: theme.brandFill },
+  actionRow: { minHeight: 53, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 14 },
+  actionText: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
   radio: {
     width: 22,
     height: 22,

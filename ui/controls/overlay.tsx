@@ -10,8 +10,8 @@ export interface OverlayProps {
   visible: boolean;
   /** Called by the back button (Escape in the browser) and by a tap beside the content. */
   onClose: () => void;
-  /** Content at the bottom slides in from there; a card elsewhere grows a little. */
-  place?: 'top' | 'bottom' | 'centre';
+  /** Content at the bottom slides in from there, as does a page that fills the screen; a card elsewhere grows a little. */
+  place?: 'top' | 'bottom' | 'centre' | 'full';
   /** False when only the content itself may close it by touch. */
   closesOnTapBeside?: boolean;
   /** Dims the screen less, where it shows what is being changed. */
@@ -49,7 +49,7 @@ export function Overlay({
 
   const backdrop = useAnimatedStyle(() => ({ opacity: progress.get() }));
   const content = useAnimatedStyle(() =>
-    place === 'bottom'
+    place === 'bottom' || place === 'full'
       ? { transform: [{ translateY: (1 - progress.get()) * height.get() }] }
       : { opacity: progress.get(), transform: [{ scale: 0.95 + 0.05 * progress.get() }] },
   );
@@ -65,7 +65,7 @@ export function Overlay({
     >
       <GestureHandlerRootView style={[styles.screen, styles[place]]} pointerEvents={visible ? 'auto' : 'none'}>
         <Animated.View
-          style={[styles.content, { paddingHorizontal: margin }, content]}
+          style={[styles.content, place === 'full' && styles.whole, { paddingHorizontal: margin }, content]}
           pointerEvents="box-none"
           // Takes the first focus, so that a field doesn't bring up the keyboard.
           tabIndex={-1}
@@ -102,8 +102,10 @@ const useStyles = makeStyles((theme) => ({
   top: { justifyContent: 'flex-start' },
   bottom: { justifyContent: 'flex-end' },
   centre: { justifyContent: 'center' },
+  full: { justifyContent: 'flex-end' },
   backdrop: { position: 'absolute', inset: 0, backgroundColor: theme.backdrop },
   faint: { backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   beside: { flex: 1 },
   content: { width: '100%', alignItems: 'center', zIndex: 1 },
+  whole: { flex: 1 },
 }));

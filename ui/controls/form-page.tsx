@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { Icon } from './icon';
+import { useAndroidModalKeyboardStyle } from './keyboard-style';
+import { LoadHint } from './load-hint';
+import { Pressable } from './pressable';
+import type { ScreenLoad } from './screen';
+import { Text } from './text';
+import { useStableTopInset } from './use-stable-top-inset';
+
+interface SaveActionProps {
+  title: string;
+  /** It is being saved; a second tap does nothing. */
+  saving: boolean;
+  onPress: () => void;
+}
+
+/** The head's right side: saves the form below it. */
+export function SaveAction({ title, saving, onPress }: SaveActionProps) {
+  const { theme } = useTheme();
+  const styles = useStyles();
+  return (
+    <Pressable label={title} disabled={saving} aria-busy={saving} onPress={onPress} style={[styles.action, styles.right]}>
+      {saving ? (
+        <ActivityIndicator size="small" color={theme.brand} />
+      ) : (
+        <Text maxFontSizeMultiplier={1.5} style={styles.save}>
+          {title}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+interface FormPageProps {
+  title: string;
+  onClose: () => void;
+  /** False while it may not be left. */
+  closable?: boolean;
+  /** Absent while there is nothing to save. */
+  save?: SaveActionProps;
+  /** Until there is data, its waiting or failure stands in place of the children. */
+  state?: ScreenLoad;
+  children: ReactNode;
+}
+
+/** A whole page on an overlay with `place="full"`: a form that is left by its cross or by saving it. */
+export function FormPage({ title, onClose, closable = true, save, state, children }: FormPageProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const insets = useSafeAreaInsets();
+  const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
+  const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
+  return (
+    <View style={[styles.page, { paddingTop: useStableTopInset() }]}>
+      <View style={styles.head}>
+        <View style={styles.side}>
+          <Pressable
+            label={t('schedule.import.localParseClose')}
+            disabled={!closable}
+            onPress={onClose}
+            style={styles.action}
+          >
+            <Icon name="close" size={26} />
+          </Pressable>
+        </View>
+        <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.side}>{save && <SaveAction {...save} />}</View>
+      </View>
+      <ScrollView
+        style={[styles.scroll, { marginBottom: keyboard }]}
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 24 }]}
+        keyboardShouldPersistTaps="handled"
+      >
+        {isMissing ? <LoadHint state={state} /> : children}
+      </ScrollView>
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  page: { flex: 1, alignSelf: 'stretch', backgroundColor: theme.background },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingHorizontal: 16 },
+  /** Both sides are equally wide, so that the title stands in the middle, but give way to a long one. */
+  side: { flexGrow: 1, flexShrink: 0, flexBasis: 80 },
+  action: { minWidth: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },
+  right: { alignItems: 'flex-end' },
+  save: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: theme.brandText },
+  title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
+  scroll: { flex: 1 },
+  content: { flexGrow: 1, gap: 24, paddingHorizontal: 16, paddingTop: 4, width: '100%', maxWidth: 720, alignSelf: 'center' },
+}));
