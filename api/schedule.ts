@@ -186,7 +186,8 @@ export const scheduleApi = {
       params: { ...options?.params, includeDeleted: String(includeDeleted) },
     }),
   getTableById: (id: string) => request.get<ScheduleTable>(path`/api/schedule/tables/${id}`),
-  updateTable: (id: string, fields: TableFields) => request.put(path`/api/schedule/tables/${id}`, fields),
+  updateTable: (id: string, fields: TableFields, options?: RequestOptions) =>
+    request.put(path`/api/schedule/tables/${id}`, fields, options),
   deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`, TOLD_BY_CALLER),
   /** The first table becomes the default one. */
   reorderTables: (orderedIds: string[]) =>
@@ -218,7 +219,8 @@ export const scheduleApi = {
     request.put(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
   deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
 
-  getConfig: (tableId: string) => request.get<TableConfig>('/api/schedule/config', { params: { tableId } }),
+  getConfig: (tableId: string, options?: RequestOptions) =>
+    request.get<TableConfig>('/api/schedule/config', { ...options, params: { tableId } }),
   updateConfig: (tableId: string, fields: TableConfig, options?: RequestOptions) =>
     request.put('/api/schedule/config', { ...fields, tableId }, options),
   resetConfig: (tableId: string) => request.post('/api/schedule/config/reset', { tableId }),

@@ -34,12 +34,20 @@ export interface CachedTimetable extends Timetable {
   timestamp: number;
 }
 
-export interface CachedTableMeta extends Omit<TableMeta, 'tableId' | 'schoolYear'> {
+export interface CachedTableMeta extends TableDetails {
   timestamp: number;
 }
 
 /** A table's settings on this phone. */
 export type LocalTableSettings = Omit<TableConfig, 'tableId'> & Partial<Omit<TableMeta, 'tableId'>>;
+
+/** What a student calls a table and when its weeks begin. */
+export type TableDetails = Omit<TableMeta, 'tableId' | 'schoolYear'>;
+
+const DETAILS = ['tableName', 'semester', 'startDate', 'weekStartsOn', 'maxWeek'] as const satisfies (keyof TableDetails)[];
+
+export const pickTableDetails = (fields: Partial<TableDetails>): Partial<TableDetails> =>
+  Object.fromEntries(DETAILS.filter((key) => fields[key] !== undefined).map((key) => [key, fields[key]]));
 
 export const toTableMeta = (table: ScheduleTable): TableMeta => ({
   tableId: getId(table),
@@ -112,26 +120,29 @@ export async function readTimetable(tableId: string): Promise<Timetable | null> 
 /** Keeps a table as the server gave it. */
 export async function keepTimetable(timetable: Timetable): Promise<void> {
   const { tableId, scheduleConfig } = timetable;
-  const timestamp = Date.now();
   await Promise.all([
-    stored.timetable(tableId).set({ ...timetable, timestamp }),
-    stored.tableMeta(tableId).set({
-      tableName: scheduleConfig.tableName ?? '',
-      semester: scheduleConfig.semester ?? '',
-      startDate: scheduleConfig.startDate ?? '',
-      weekStartsOn: scheduleConfig.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
-      maxWeek: scheduleConfig.maxWeek || 20,
-      timestamp,
-    }),
+    stored.timetable(tableId).set({ ...timetable, timestamp: Date.now() }),
+    stored.tableMeta(tableId).set(toCachedMeta(scheduleConfig)),
   ]);
 }
 
-/** Does to the copy what the server has agreed to do with the table. */
-export async function changeCourses(tableId: string, change: (courses: CourseEntry[]) => CourseEntry[]): Promise<void> {
+const toCachedMeta = (details: Partial<TableMeta>): CachedTableMeta => ({
+  tableName: details.tableName ?? '',
+  semester: details.semester ?? '',
+  startDate: details.startDate ?? '',
+  weekStartsOn: details.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
+  maxWeek: details.maxWeek || 20,
+  timestamp: Date.now(),
+});
+
+async function changeCopy(tableId: string, change: (copy: CachedTimetable) => CachedTimetable): Promise<void> {
   noteChange(tableId);
-  if (!(await readCopy(tableId))) return;
-  await stored.timetable(tableId).update((copy) => ({ ...copy!, courses: change(copy!.courses) }));
+  if (await readCopy(tableId)) await stored.timetable(tableId).update((copy) => change(copy!));
 }
+
+/** Does to the copy what the server has agreed to do with the table. */
+export const changeCourses = (tableId: string, change: (courses: CourseEntry[]) => CourseEntry[]): Promise<void> =>
+  changeCopy(tableId, (copy) => ({ ...copy, courses: change(copy.courses) }));
 
 /** The server has no such table any more. */
 export async function forgetTimetable(tableId: string): Promise<void> {
@@ -145,6 +156,17 @@ export async function forgetTimetable(tableId: string): Promise<void> {
 export function mergeTableSettings(tableId: string, fields: LocalTableSettings): Promise<void> {
   noteChange(tableId);
   return stored.tableSettings(tableId).update((settings) => ({ ...settings, ...fields }));
+}
+
+/** The same for what a student has changed here: it is seen at once, whatever the copy said. */
+export async function changeTableSettings(tableId: string, fields: LocalTableSettings): Promise<void> {
+  await mergeTableSettings(tableId, fields);
+  const { timeNodes } = fields;
+  if (timeNodes) await changeCopy(tableId, (copy) => ({ ...copy, timeNodes }));
+  const details = pickTableDetails(fields);
+  if (Object.keys(details).length > 0) {
+    await stored.tableMeta(tableId).update((meta) => toCachedMeta({ ...meta, ...details }));
+  }
 }
 
 /** Tells the Schedule tab and Home that a table has changed. */

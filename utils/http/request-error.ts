@@ -51,3 +51,9 @@ export function getRequestErrorMessage(error: unknown, fallback: string): string
   const { response, message } = (error ?? {}) as Partial<RequestError>;
   return serverWords(response ? response.data : { message }) ?? fallback;
 }
+
+/** Whether the server has understood and said no: the same again would change nothing. After other failures it may. */
+export function isRefusal(error: unknown): boolean {
+  const { status = 400, data } = (error as Partial<RequestError> | undefined)?.response ?? {};
+  return data?.success === false && status < 500 && status !== 401 && status !== 429;
+}

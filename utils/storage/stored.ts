@@ -1,7 +1,8 @@
 import type { ImportPurpose } from '@/api/parse-rules';
-import type { TableConfig, TimeNode } from '@/api/schedule';
+import type { TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
+import type { TimeTableSettings } from '@/utils/editing/period-times';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
 import type { RemovedNodesPreference } from '@/utils/import/preview';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
@@ -55,8 +56,10 @@ export const stored = {
   tableMeta: (tableId: string) => json<CachedTableMeta>(`scheduleMeta_${tableId}`),
   /** Every writer merges its own fields into these. */
   tableSettings: (tableId: string) => json<LocalTableSettings>(`scheduleConfig_${tableId}`),
-  /** Settings that the server hasn't taken yet. */
-  unsentSettings: (tableId: string) => json<TableConfig>(`scheduleUnsent_${tableId}`),
+  /** Settings, name and calendar as far as the server hasn't taken them yet. */
+  unsentSettings: (tableId: string) => json<LocalTableSettings>(`scheduleUnsent_${tableId}`),
+  /** The class periods of a table as their student last saved them here. */
+  periodTimes: (tableId: string) => json<Partial<TimeTableSettings>>(`timeTableConfig_${tableId}`),
   /** Class periods for the whole app, as older versions kept them. */
   timeTableConfig: json<{ timeNodes?: TimeNode[] }>('timeTableConfig'),
   backgroundMedia: (tableId: string) => json<BackgroundMediaCacheEntry>(`backgroundMediaMeta_${tableId}`),

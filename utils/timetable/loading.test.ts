@@ -63,6 +63,27 @@ test('settings saved while the server was away reach it with the next load', asy
   expect(await stored.unsentSettings(tableId).get()).toEqual({});
 });
 
+test('a name and class periods saved while the server was away hold at once, and reach it with the next load', async () => {
+  await reload();
+  const timeNodes = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
+  server.faults.add({ path: '/api', status: 503 });
+  await expect(saveTableSettings(tableId, { tableName: '大二上', maxWeek: 18, timeNodes })).rejects.toThrow();
+  const expected = { scheduleConfig: { tableName: '大二上', maxWeek: 18 }, timeNodes };
+  expect(await readTimetable(tableId)).toMatchObject(expected);
+
+  server.faults.clear();
+  expect(await reload()).toMatchObject(expected);
+  expect(server.data.tables.find(({ _id }) => _id === tableId)).toMatchObject({ tableName: '大二上', maxWeek: 18 });
+  expect(server.data.configs[tableId].timeNodes).toEqual(timeNodes);
+});
+
+test('a refused name doesn’t hold back the look saved with it, nor wait for ever', async () => {
+  server.faults.add({ path: '/api/schedule/tables', status: 200, body: { success: false, message: '名称违规' } });
+  await expect(saveTableSettings(tableId, { tableName: '#', courseItemHeight: 72 })).rejects.toThrow('名称违规');
+  expect(server.data.configs[tableId].courseItemHeight).toBe(72);
+  expect(await stored.unsentSettings(tableId).get()).toEqual({});
+});
+
 test('a refused list of tables makes no new table', async () => {
   const tables = () => server.data.tables.length;
   const before = tables();

@@ -1,15 +1,18 @@
 import { getTableList, scheduleApi, type FullSchedule, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { RequestError, tokenManager, type RequestOptions } from '@/utils/http/request';
+import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import {
   askAbout,
+  changeTableSettings,
   chooseTimeNodes,
   forgetTimetable,
   keepTimetable,
-  mergeTableSettings,
   noteChange,
+  pickTableDetails,
   toTableMeta,
+  type LocalTableSettings,
   type TableMeta,
   type Timetable,
 } from '@/utils/schedule-storage';
@@ -56,7 +59,7 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
   const unsent = await stored.unsentSettings(tableId).get();
   const [answer] = await Promise.all([
     askForTable(tableId, call),
-    sendUnsentSettings(tableId, { silent: true }).catch((error) => giveUpRefused(tableId, unsent, error)),
+    sendUnsentSettings(tableId, { silent: true }).catch(() => {}),
   ]);
   const [settings, copy, details] = await Promise.all([
     stored.tableSettings(tableId).get(),
@@ -75,7 +78,7 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
   const { timeNodes: unsentTimeNodes, ...unsentDisplay } = unsent ?? {};
   const timeNodes = unsentTimeNodes ?? config?.timeNodes;
   const { tableName, semester, startDate, weekStartsOn, maxWeek } = details ?? {};
-  const fromServer = toTableMeta(answer.table);
+  const fromServer = { ...toTableMeta(answer.table), ...pickTableDetails(unsent ?? {}) };
   const meta: TableMeta = {
     ...fromServer,
     tableName: tableName || fromServer.tableName,
@@ -132,39 +135,50 @@ const isListed = async (tableId: string, options: RequestOptions) =>
  */
 export async function saveTableSettings(
   tableId: string,
-  fields: TableConfig,
+  fields: LocalTableSettings,
   options?: RequestOptions,
 ): Promise<void> {
   // In this order: a load that begins from now on finds them waiting, an older one is out of date.
   await stored.unsentSettings(tableId).update((unsent) => ({ ...unsent, ...fields }));
-  await mergeTableSettings(tableId, fields);
+  await changeTableSettings(tableId, fields);
   if (await tokenManager.getToken()) await sendUnsentSettings(tableId, options);
 }
 
 /** One after another, so that an older setting never arrives after a newer one. */
 const sendUnsentSettings = (tableId: string, options?: RequestOptions): Promise<void> =>
   inTurn(`send ${tableId}`, async () => {
-    const unsent = await stored.unsentSettings(tableId).get();
-    if (!unsent || Object.keys(unsent).length === 0) return;
-    await saved(scheduleApi.updateConfig(tableId, unsent, options));
-    await forgetSent(tableId, unsent);
+    const unsent = (await stored.unsentSettings(tableId).get()) ?? {};
+    const details = pickTableDetails(unsent);
+    const settings: TableConfig = pickFields(unsent, (_, key) => !(key in details));
+    const results = await Promise.allSettled([
+      send(tableId, details, () => scheduleApi.updateTable(tableId, details, options)),
+      send(tableId, settings, () => scheduleApi.updateConfig(tableId, settings, options)),
+    ]);
+    const failures = results.flatMap((result) => (result.status === 'rejected' ? [result.reason] : []));
+    if (failures.length > 0) throw failures.find(isRefusal) ?? failures[0];
   });
 
+async function send(tableId: string, fields: LocalTableSettings, call: () => Promise<ApiResponse>): Promise<void> {
+  if (Object.keys(fields).length === 0) return;
+  try {
+    await saved(call());
+  } catch (error) {
+    // What the server won't ever take needn't wait for it any longer; after other failures it does.
+    if (isRefusal(error)) {
+      await forgetSent(tableId, fields);
+      // An answer on its way was to lie below these settings.
+      noteChange(tableId);
+    }
+    throw error;
+  }
+  await forgetSent(tableId, fields);
+}
+
 /** A setting changed again in the meantime still waits. */
-const forgetSent = (tableId: string, sent: TableConfig) =>
+const forgetSent = (tableId: string, sent: LocalTableSettings) =>
   stored
     .unsentSettings(tableId)
     .update((waiting) => pickFields(waiting ?? {}, (value, key) => !isSame(value, sent[key])));
-
-/** What the server won't ever take needn't wait for it any longer; after other failures it does. */
-async function giveUpRefused(tableId: string, unsent: TableConfig | null, error: unknown) {
-  const { status = 400, data } = (error as Partial<RequestError>).response ?? {};
-  const isRefusal = data?.success === false && status < 500 && status !== 401 && status !== 429;
-  if (!isRefusal || !unsent) return;
-  await forgetSent(tableId, unsent);
-  // The answer on its way was to lie below these settings.
-  noteChange(tableId);
-}
 
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 

@@ -1,0 +1,24 @@
+import { RequestError } from '@/utils/http/request';
+import { isRefusal } from '@/utils/http/request-error';
+import { markTimetableChanged, type LocalTableSettings } from '@/utils/schedule-storage';
+import { loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
+import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
+
+/**
+ * Saves a table's settings and tells the tabs. True once the server has them; false while only this phone does, and
+ * sends them later. A refusal is raised, and the phone takes back what the server said no to.
+ */
+export async function saveSettings(tableId: string, fields: LocalTableSettings): Promise<boolean> {
+  try {
+    await saveTableSettings(tableId, fields, { silent: 'failures' });
+    return true;
+  } catch (error) {
+    if (!(error instanceof RequestError)) throw error;
+    if (!isRefusal(error)) return false;
+    await loadTimetable(tableId, { silent: true }).catch(() => {});
+    throw error;
+  } finally {
+    await markTimetableChanged();
+    void syncCurrentTimetableWidgetFromServer();
+  }
+}
