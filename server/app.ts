@@ -9,10 +9,12 @@ import type { Faults } from './faults';
 import { fonts } from './fonts';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
+import { notifications, pictures, pushEndpoints } from './notifications';
 import { parse } from './parse';
 import { parseRules } from './parse-rules';
 import { faces } from './people';
 import { practiceSchool } from './practice-school/site';
+import { pushesPage } from './pushes';
 import { refused, Refusal, type Env } from './reply';
 import { schedule } from './schedule';
 import { schools } from './schools';
@@ -73,6 +75,8 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api/time-nodes', timeNodes(world));
   app.route('/api/upload', upload(world));
   app.route('/api/user', user(world));
+  app.route('/api/user/notifications', notifications(world));
+  app.route('/api/user/push-endpoint', pushEndpoints(world));
   app.all('/api/*', () => {
     throw new Refusal(404, '接口不存在');
   });
@@ -84,7 +88,9 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   app.route('/faces', faces());
   app.route('/mailbox', mailboxPage(mailbox));
+  app.route('/pictures', pictures());
   app.route('/practice-school', practiceSchool(world));
+  app.route('/pushes', pushesPage(world));
   app.route('/storage', storage(world));
   if (controlled) app.route('/control', control(world));
 

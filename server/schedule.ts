@@ -292,6 +292,9 @@ export function schedule({ store: { data }, now }: World) {
       const { tableName, ...given } = await bodyOf(c, standardImport.extend({ tableName: name }));
       return ok(c, importAsNewTable(data, c.get('account'), tableName, given), { message: '导入成功' });
     })
+    // Only another platform's phones have such tokens; the app clears what an older version left.
+    .post('/live-activity-token', (c) => ok(c))
+    .post('/push-to-start-token', (c) => ok(c))
     .get('/full', (c) => {
       const found = ownTable(data, c.get('account'), queryOf(c, ofTable).tableId);
       return ok(c, { table: found, ...partsOf(found._id), config: configOf(data, found._id) });

@@ -59,8 +59,7 @@ export const user = ({ now }: World) =>
       Object.assign(account, rest);
       account.profile_completed ||= Boolean(account.nickname);
       return ok(c, profileOf(account, now(), c.req.url), { message: '更新成功' });
-    })
-    .get('/notifications/unread-count', (c) => ok(c, { count: 0 }));
+    });
 
 function chooseSchool(account: Account, id: string, typedName: string, today: Date) {
   const listed = id && id !== NO_SCHOOL_ID;

@@ -1,6 +1,7 @@
 import { addPeople, addPerson, type People } from '../people';
 import { PRACTICE } from '../schools';
 import type { Account, Data } from '../store';
+import { seedNotifications } from './notifications';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */
@@ -18,6 +19,7 @@ export interface Seeding {
  * the areas that it doesn't know yet.
  */
 const AREAS = {
+  notifications: seedNotifications,
   timetables: seedTimetables,
 } satisfies Record<string, (seeding: Seeding) => void>;
 

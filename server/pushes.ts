@@ -1,0 +1,94 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import { readReminderSettings } from '@/utils/notifications/reminder-settings';
+import { convertCoursesData, getCourseTimeRange } from '@/utils/timetable/courses';
+import { getDefaultTimeNodes, parseTimeNodesToSlots } from '@/utils/timetable/periods';
+import { toCourseEntries } from '@/utils/timetable/rows';
+import { isCourseVisibleOnDate } from '@/utils/timetable/visibility';
+import { computeWeekForSpecificDate, getWeekday1To7, toDateText } from '@/utils/timetable/weeks';
+import type { World } from './app';
+import { endpointsOf } from './notifications';
+import { page } from './page';
+import type { Env } from './reply';
+import type { Account, Data, StoredTable } from './store';
+import { configOf, tablesOf } from './tables';
+
+interface Push {
+  at: Date;
+  title: string;
+  why: string;
+}
+
+const dayAfter = (day: Date, days: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate() + days);
+
+const clockOn = (day: Date, clock: string) => {
+  const [hours, minutes] = clock.split(':').map(Number);
+  return new Date(day.getFullYear(), day.getMonth(), day.getDate(), hours, minutes);
+};
+
+/** What a table holds on a day, in the order of the day. */
+function classesOn(data: Data, table: StoredTable, day: Date) {
+  const ofTable = ({ tableId }: { tableId: string }) => tableId === table._id;
+  const records = {
+    courses: data.courses.filter(ofTable),
+    schedules: data.rules.filter(ofTable),
+    adjustments: data.adjustments.filter(ofTable).map((one) => ({
+      ...one,
+      courseId: data.rules.find(({ _id }) => _id === one.sourceScheduleId)?.courseId,
+    })),
+  };
+  const courses = convertCoursesData(toCourseEntries(records, table));
+  const { timeNodes } = configOf(data, table._id);
+  const rows = parseTimeNodesToSlots(timeNodes?.length ? timeNodes : getDefaultTimeNodes(), courses);
+  const date = toDateText(day);
+  const week = computeWeekForSpecificDate(date, table);
+  return courses
+    .filter((course) => course.day === getWeekday1To7(day) && isCourseVisibleOnDate(course, date, week))
+    .map(({ courseName, room, ...course }) => ({ courseName, room, start: getCourseTimeRange(course, rows)?.start }))
+    .filter((one): one is typeof one & { start: string } => !!one.start)
+    .sort((a, b) => a.start.localeCompare(b.start));
+}
+
+/** Everything from now until tomorrow night, by the choices that the app last sent. */
+export function plannedPushes(data: Data, account: Account, now: Date): Push[] {
+  const tables = tablesOf(data, account);
+  if (!tables.length) return [];
+  const choices = readReminderSettings(configOf(data, tables[0]._id));
+  const told = tables.filter(({ _id, isDefault }) => data.configs[_id]?.enablePushReminder ?? isDefault);
+  const classes = (day: Date) => told.flatMap((table) => classesOn(data, table, day));
+
+  const pushes = [now, dayAfter(now, 1)].flatMap((day) => {
+    const before = classes(day).map(({ courseName, room, start }) => {
+      const at = clockOn(day, start);
+      at.setMinutes(at.getMinutes() - choices.reminderMinutes);
+      return { at, title: [courseName, room].filter(Boolean).join(' · '), why: `${choices.reminderMinutes} minutes before ${start}` };
+    });
+    const next = classes(dayAfter(day, 1)).map(({ courseName, start }) => `${start} ${courseName}`);
+    const evening = { at: clockOn(day, choices.tomorrowReminderTime), title: next.join(', '), why: 'the next day’s classes' };
+    return [...(choices.enableReminder ? before : []), ...(choices.enableTomorrowReminder && next.length ? [evening] : [])];
+  });
+  return pushes.filter(({ at }) => at >= now).sort((a, b) => a.at.getTime() - b.at.getTime());
+}
+
+export function pushesPage({ store: { data }, now }: World) {
+  const time = new Intl.DateTimeFormat('en-GB', { weekday: 'short', hour: '2-digit', minute: '2-digit' });
+  const student = (account: Account) => {
+    const pushes = plannedPushes(data, account, now());
+    const phones = endpointsOf(data, account).map(({ provider }) => provider);
+    return html`<h2>${account.email}</h2>
+      <small>${phones.length ? `To the phone by ${phones.join(', ')}` : 'No phone has registered: nothing would arrive.'}</small>
+      <ol>
+        ${pushes.map(({ at, title, why }) => html`<li><time datetime="${at.toISOString()}">${time.format(at)}</time><span>${title}<small>${why}</small></span></li>`)}
+      </ol>
+      ${pushes.length ? '' : html`<p>Nothing until tomorrow night.</p>`}`;
+  };
+  return new Hono<Env>().get('/', (c) =>
+    c.html(
+      page(
+        'Pushes',
+        'What the server would send until tomorrow night, by the reminders that each student chose. Nothing is really sent.',
+        data.accounts.filter((account) => tablesOf(data, account).length).map(student),
+      ),
+    ),
+  );
+}
