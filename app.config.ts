@@ -24,6 +24,9 @@ const settings = Object.fromEntries(
   }),
 ) as typeof development;
 
+/** Google's push service belongs to the Google Play build. Without its file the phone simply has no token from there. */
+const { googleServicesFile, ...told } = settings;
+
 const config: ExpoConfig = {
   name: 'Morvik',
   slug: 'morvik',
@@ -35,6 +38,7 @@ const config: ExpoConfig = {
   icon: './assets/icons/icon.png',
   android: {
     package: 'com.brelmot.vuq',
+    ...(googleServicesFile && { googleServicesFile }),
     versionCode: 1,
     adaptiveIcon: {
       foregroundImage: './assets/icons/adaptive.png',
@@ -63,10 +67,14 @@ const config: ExpoConfig = {
         dark: { backgroundColor: '#1c1c1e' },
       },
     ],
+    [
+      'expo-notifications',
+      { icon: './assets/icons/monochrome.png', color: '#1677ff', defaultChannel: 'default' },
+    ],
     './scripts/android-project.ts',
   ],
   experiments: { reactCompiler: true },
-  extra: { appVariant: release ? 'production' : 'development', ...settings },
+  extra: { appVariant: release ? 'production' : 'development', ...told },
 };
 
 export default config;

@@ -177,5 +177,7 @@ export const userApi = {
   // Pushed messages
   savePushToken: (pushToken: string, timeZone: string) =>
     request.put('/api/user/push-token', { pushToken, timeZone }, { silent: true }),
-  savePushEndpoint: (endpoint: PushEndpoint) => request.put('/api/user/push-endpoint', endpoint, { silent: true }),
+  /** Whatever waits for it, as the live status does, doesn't wait for minutes. */
+  savePushEndpoint: (endpoint: PushEndpoint) =>
+    request.put('/api/user/push-endpoint', endpoint, { silent: true, timeout: 15_000 }),
 };

@@ -1,6 +1,8 @@
 import { expect, test } from './app';
 
-test('a refused code keeps a newcomer out, the right one leads through the profile to the tabs', async ({ app, page }) => {
+test('a refused code keeps a newcomer out, the right one leads through the profile to the tabs', async ({ app, page, context }) => {
+  // Else the app asks for it right after signing in.
+  await context.grantPermissions(['notifications']);
   const email = 'mira@example.edu';
   await app.open('/profile');
   await page.getByRole('button', { name: 'Sign In' }).click();

@@ -119,7 +119,7 @@ function fillTimeSlots(timeSlots: readonly TimeSlot[], courses: readonly Display
 }
 
 /** A table as the phone or the server gave it, ready for the widgets. */
-function toBundle({ tableId, scheduleConfig, courses: entries, timeNodes }: Timetable): TimetableBundle {
+export function toBundle({ tableId, scheduleConfig, courses: entries, timeNodes }: Timetable): TimetableBundle {
   const courses = convertCoursesData(entries);
   return { tableId, scheduleConfig, courses, timeSlots: parseTimeNodesToSlots(timeNodes, courses) };
 }

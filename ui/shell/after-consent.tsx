@@ -1,8 +1,14 @@
 import { usePathname } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AppState, Platform } from 'react-native';
+import { useLanguage } from '@/ui/providers/language';
+import { refreshCurrentLiveActivity } from '@/utils/notifications/live-activity';
+import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
 import { initSentry } from '@/utils/shell/crash-reports';
+import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
+import { PhoneNotifications } from './phone-notifications';
+import { useOnReturn } from './use-on-return';
 
 /**
  * What starts once the student has agreed, and then stays to the end. The parts draw nothing and
@@ -10,11 +16,47 @@ import { initSentry } from '@/utils/shell/crash-reports';
  */
 export const AfterConsent = () => (
   <>
+    <PhoneNotifications />
+    <SetupPushToken />
+    <SetupLanguageChange />
+    <SetupLiveActivityForegroundRefresh />
+    <SetupTimetableWidgetForegroundSync />
     <SetupAnalytics />
     <AptabaseAutoCapture />
     <SetupPageTracking />
   </>
 );
+
+/** The server learns where it can reach this phone. */
+function SetupPushToken() {
+  useEffect(() => {
+    const timer = setTimeout(initAndSavePushToken, 500);
+    return () => clearTimeout(timer);
+  }, []);
+  return null;
+}
+
+/** Notes when the device's language changes under an app that follows it. */
+function SetupLanguageChange() {
+  const { languageMode, currentLanguage } = useLanguage();
+  const known = useRef<string>(undefined);
+  useEffect(() => {
+    if (languageMode !== 'auto') return;
+    if (known.current && known.current !== currentLanguage) console.log(`The device now speaks ${currentLanguage}.`);
+    known.current = currentLanguage;
+  }, [languageMode, currentLanguage]);
+  return null;
+}
+
+function SetupLiveActivityForegroundRefresh() {
+  useOnReturn(() => refreshCurrentLiveActivity().catch(() => {}), 1500, 2000);
+  return null;
+}
+
+function SetupTimetableWidgetForegroundSync() {
+  useOnReturn(syncCurrentTimetableWidgetFromServer, 2000, 30_000);
+  return null;
+}
 
 function SetupAnalytics() {
   useEffect(() => {

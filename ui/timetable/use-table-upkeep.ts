@@ -1,18 +1,20 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect } from 'react';
+import { startScheduleLiveActivity } from '@/utils/notifications/live-activity';
 import { scheduleIdleTask } from '@/utils/shell/idle';
-import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
+import { currentTable, getMaxWeek, useCurrentTable } from '@/utils/timetable/current-table';
 import { checkRefreshFlag } from '@/utils/timetable/current-table-loading';
 import { buildPayloadFromBundle, syncTimetableWidget } from '@/utils/timetable-widget';
 import { useClock } from './use-clock';
 
-/** Every screen that shows the current table calls this: it fills the table, keeps it fresh and hands it to the widgets. */
+/** Every screen that shows the current table calls this: it fills the table, keeps it fresh and hands it to the phone. */
 export function useTableUpkeep() {
   useFocusEffect(
     useCallback(() => void checkRefreshFlag().catch((error) => console.warn('检查刷新标志失败:', error)), []),
   );
   useClock(currentTable.set);
   useWidgetSync();
+  useLiveStatus();
 }
 
 /** The home-screen widgets show the same table. */
@@ -32,4 +34,21 @@ function useWidgetSync() {
     };
     return scheduleIdleTask(send).cancel;
   }, [isKnown, tableId, table, courses, timeSlots, settings]);
+}
+
+/** Where the phone has a place for it, the current and the next class stand there all day. */
+function useLiveStatus() {
+  const isKnown = useCurrentTable((current) => current.isKnown);
+  const tableId = useCurrentTable((current) => current.tableId);
+  const courses = useCurrentTable((current) => current.courses);
+  const timeSlots = useCurrentTable((current) => current.timeSlots);
+  const startDate = useCurrentTable(({ table }) => table.startDate);
+  const maxWeek = useCurrentTable(getMaxWeek);
+  const weekStartsOn = useCurrentTable(({ table }) => table.weekStartsOn);
+
+  useEffect(() => {
+    if (!isKnown || !startDate) return;
+    const table = { tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn };
+    return scheduleIdleTask(() => void startScheduleLiveActivity(table)).cancel;
+  }, [isKnown, tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn]);
 }

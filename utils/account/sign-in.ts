@@ -1,6 +1,8 @@
 import { router } from 'expo-router';
 import type { UserProfile } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
+import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
+import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { stored } from '@/utils/storage/stored';
 
 const isIncomplete = (profile: UserProfile | undefined) =>
@@ -10,8 +12,17 @@ const isIncomplete = (profile: UserProfile | undefined) =>
 export async function completeSignIn(token: string, profile?: UserProfile) {
   await tokenManager.setToken(token);
   if (profile) await stored.userInfo.set(profile);
+  schedulePostLoginNotificationPermission();
   if (isIncomplete(profile)) router.replace('/profile-complete?from=login');
   else router.dismissTo('/(tabs)');
+}
+
+/** Asked once the next screen has settled, whichever it is. */
+function schedulePostLoginNotificationPermission() {
+  setTimeout(async () => {
+    const isAllowed = await requestNotificationPermissionWithExplanationAsync(permissionTexts());
+    if (isAllowed) await initAndSavePushToken({ force: true });
+  }, 1500);
 }
 
 /** Signs out on this phone. Nothing of the account stays on it. */

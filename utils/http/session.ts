@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
+import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
@@ -76,6 +77,8 @@ export async function clearAccountLocalState() {
   for (const result of results) {
     if (result.status === 'rejected') console.error('清除账号本地状态失败:', result.reason);
   }
+  // Only now: while the session stood, its classes could have come back.
+  cancelSuperIslandAsync().catch(() => {});
   announceChange();
 }
 

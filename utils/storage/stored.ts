@@ -19,6 +19,13 @@ export const stored = {
   /** What the server was last told of this phone's push registration. */
   lastUploadedPushToken: text('@push_token_last_uploaded'),
   lastUploadedPushTimeZone: text('@push_time_zone_last_uploaded'),
+  /** "1" once any push service has given this phone a token. */
+  pushTokenHasEverResolved: text<'1'>('@push_token_has_ever_resolved'),
+
+  // The live status
+  liveActivityEnabled: text<'true' | 'false'>('liveActivityEnabled'),
+  /** "true" while the server doesn't know yet that the super island was switched off. */
+  superIslandOptOutPending: text<'true'>('xiaomiSuperIslandOptOutPending'),
 
   /** Set once the student has been led to the market to rate the app. */
   appReviewManualRated: text<'1'>('app_review_manual_rated_v1'),

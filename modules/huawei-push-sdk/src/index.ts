@@ -1,0 +1,3 @@
+import { pushService } from '../../push-service';
+
+export const { isSupportedAsync, getCachedPushTokenAsync, getPushTokenAsync } = pushService('HuaweiPushModule', 'PushToken');
