@@ -100,6 +100,9 @@ export interface WechatBindRequest {
 /** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
 const TOLD_BY_CALLER = { silent: true };
 
+/** The same within an account: the student still hears when the session has ended. */
+const FAILURES_TOLD = { silent: 'failures' } as const;
+
 export const userApi = {
   getProfile: (options?: RequestOptions) => request.get<UserProfile>('/api/user/profile', options),
   updateProfile: (profile: Partial<UserProfile>) =>
@@ -118,6 +121,8 @@ export const userApi = {
     request.post('/api/user/change-password', data, { encrypt: true }),
   logout: () => request.post('/api/logout'),
   deleteAccount: (data: Record<string, unknown>) => request.delete('/api/user/account', { data, encrypt: true }),
+  /** Asks for the account to be closed, which happens after a review. */
+  requestDeletion: () => request.post('/api/user/delete-account', undefined, FAILURES_TOLD),
 
   // Signing in with another account
   loginWithApple: (data: Record<string, unknown>) =>
@@ -135,10 +140,10 @@ export const userApi = {
     request.get<UserProfile, LoginResponse & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
 
   // The address of the account
-  sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code'),
-  verifyCurrentEmail: (data: { code: string }) => request.post('/api/user/email/verify-current', data),
-  sendBindEmailCode: (email: string) => request.post('/api/user/email/send-code', { email }),
-  bindEmail: (data: { email: string; code: string }) => request.put('/api/user/email', data),
+  sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code', undefined, FAILURES_TOLD),
+  verifyCurrentEmail: (data: { code: string }) => request.post('/api/user/email/verify-current', data, FAILURES_TOLD),
+  sendBindEmailCode: (email: string) => request.post('/api/user/email/send-code', { email }, FAILURES_TOLD),
+  bindEmail: (data: { email: string; code: string }) => request.put('/api/user/email', data, FAILURES_TOLD),
 
   // Other accounts that open this one
   requestBindWechat: (pushEndpoint?: PushEndpoint) =>

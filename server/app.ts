@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { agreements } from './agreements';
 import { appConfig } from './app-config';
+import { closeReviewedAccounts } from './closed-accounts';
 import { control } from './control';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
@@ -59,6 +60,7 @@ export function createApp(world: World, { controlled = false } = {}) {
     say(`${c.req.method} ${c.req.path} ${c.res.status} ${Math.round(performance.now() - start)} ms`);
   });
   app.use('/api/*', envelope);
+  app.use('/api/*', closeReviewedAccounts(world));
 
   // These never ask who it is. The groups stand in the order of their paths, here and below.
   app.route('/api', updates());

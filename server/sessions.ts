@@ -31,6 +31,7 @@ export const needsSession =
     const [, token = ''] = c.req.header('Authorization')?.match(/^Bearer (.+)$/) ?? [];
     const session = data.sessions[digest(token)];
     const account = data.accounts.find(({ _id }) => _id === session?.accountId);
+    if (account?.closed) throw new Refusal(403, '账号已注销', 'ACCOUNT_DELETED');
     if (account) c.set('account', account);
     else if (token || !answersGuests(c)) throw new Refusal(401, '登录已过期，请重新登录');
     await next();

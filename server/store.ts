@@ -20,6 +20,10 @@ export interface Account {
   /** The calendar year of every move to another school. */
   school_changes: number[];
   profile_completed: boolean;
+  /** When the student asked for the account to be closed, in milliseconds. */
+  deletionAsked?: number;
+  /** It was closed: nobody signs in to it any more. */
+  closed?: boolean;
 }
 
 /** A record as the app reads it, with every field filled in and named by `_id` alone. */

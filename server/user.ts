@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import type { UserProfile } from '@/api/user';
 import type { World } from './app';
+import { emailChange } from './email-change';
 import { bodyOf, ok, pictureAddress, Refusal, type Env } from './reply';
 import { schoolById } from './schools';
 import type { Account } from './store';
@@ -16,12 +17,16 @@ const changesLeft = (years: number[], today: Date) =>
   SCHOOL_CHANGES - years.filter((year) => year === today.getFullYear()).length;
 
 /** `asked` is the address that the request came to. */
-export const profileOf = ({ school_changes, ...account }: Account, today: Date, asked?: string): UserProfile => ({
+export const profileOf = (
+  { school_changes, deletionAsked: _, ...account }: Account,
+  today: Date,
+  asked?: string,
+): UserProfile => ({
   ...account,
   avatar: pictureAddress(account.avatar, asked),
   need_complete_profile: !account.profile_completed,
   school_info_changes_remaining: changesLeft(school_changes, today),
-  bindings: { wechat: false, apple: false, douyin: false, qq: false, email: true },
+  bindings: { wechat: false, apple: false, douyin: false, qq: false, email: Boolean(account.email) },
   document_count: 0,
   post_count: 0,
   followers_count: 0,
@@ -47,8 +52,9 @@ const changes = z
   .partial()
   .refine((given) => (given.school_id === undefined) === (given.school_name === undefined), 'school');
 
-export const user = ({ now }: World) =>
-  new Hono<Env>()
+export const user = (world: World) => {
+  const { now } = world;
+  return new Hono<Env>()
     .get('/profile', (c) => ok(c, profileOf(c.get('account'), now(), c.req.url)))
     .put('/profile', async (c) => {
       const account = c.get('account');
@@ -59,7 +65,13 @@ export const user = ({ now }: World) =>
       Object.assign(account, rest);
       account.profile_completed ||= Boolean(account.nickname);
       return ok(c, profileOf(account, now(), c.req.url), { message: '更新成功' });
-    });
+    })
+    .post('/delete-account', (c) => {
+      c.get('account').deletionAsked ??= now().getTime();
+      return ok(c);
+    })
+    .route('/email', emailChange(world));
+};
 
 function chooseSchool(account: Account, id: string, typedName: string, today: Date) {
   const listed = id && id !== NO_SCHOOL_ID;

@@ -188,6 +188,8 @@ function notice(title: string, message: string) {
   Alert.alert(title, message, [{ text: translate('common.confirm') }], { cancelable: true });
 }
 
-export const toastSuccess = (message: string) => notice('', message);
+/** Says it without a title. */
+export const toast = (message: string) => notice('', message);
+export const toastSuccess = toast;
 export const toastError = (message: string) => notice(translate('common.error'), message);
 export const toastInfo = (message: string) => notice(translate('common.info'), message);

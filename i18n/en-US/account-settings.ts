@@ -3,6 +3,7 @@ export const accountSettings = {
   accountSecurity: 'Account Security',
   userId: 'User ID',
   userIdCopied: 'User ID copied',
+  copyUserId: 'Copy user ID',
   emailManagement: 'Email',
   currentEmail: 'Current email',
   notBound: 'Not bound',

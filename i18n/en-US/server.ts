@@ -9,6 +9,9 @@ export const server = {
   login: {
     codeWrong: 'Wrong verification code',
     codeExpired: 'The verification code has expired. Please get a new one.',
+    emailTaken: 'Another account already uses this email',
+    currentEmailUnverified: 'Please verify your current email again',
+    accountDeleted: 'This account has been deleted',
   },
   common: {
     invalidId: 'Invalid ID',

@@ -5,6 +5,7 @@ export const accountSettings = {
   accountSecurity: 'Seguridad de la cuenta',
   userId: 'ID de usuario',
   userIdCopied: 'ID de usuario copiado',
+  copyUserId: 'Copiar el ID de usuario',
   emailManagement: 'Correo',
   currentEmail: 'Correo actual',
   notBound: 'Sin vincular',

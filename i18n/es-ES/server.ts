@@ -11,6 +11,9 @@ export const server = {
   login: {
     codeWrong: 'Código de verificación incorrecto',
     codeExpired: 'El código de verificación ha caducado. Pide uno nuevo.',
+    emailTaken: 'Otra cuenta ya usa este correo',
+    currentEmailUnverified: 'Vuelve a verificar tu correo actual',
+    accountDeleted: 'Esta cuenta se ha eliminado',
   },
   common: {
     invalidId: 'ID no válido',

@@ -5,6 +5,7 @@ export const accountSettings = {
   accountSecurity: 'Sécurité du compte',
   userId: 'Identifiant',
   userIdCopied: 'Identifiant copié',
+  copyUserId: "Copier l'identifiant",
   emailManagement: 'E-mail',
   currentEmail: 'E-mail actuel',
   notBound: 'Non associé',

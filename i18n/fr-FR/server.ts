@@ -11,6 +11,9 @@ export const server = {
   login: {
     codeWrong: 'Code de vérification incorrect',
     codeExpired: 'Le code de vérification a expiré. Veuillez en demander un nouveau.',
+    emailTaken: 'Un autre compte utilise déjà cet e-mail',
+    currentEmailUnverified: 'Veuillez vérifier à nouveau votre e-mail actuel',
+    accountDeleted: 'Ce compte a été supprimé',
   },
   common: {
     invalidId: 'Identifiant non valide',

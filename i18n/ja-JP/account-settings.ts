@@ -5,6 +5,7 @@ export const accountSettings = {
   accountSecurity: 'アカウントとセキュリティ',
   userId: 'ユーザーID',
   userIdCopied: 'ユーザーIDをコピーしました',
+  copyUserId: 'ユーザーIDをコピー',
   emailManagement: 'メールアドレス',
   currentEmail: '現在のメールアドレス',
   notBound: '未登録',

@@ -11,6 +11,9 @@ export const server = {
   login: {
     codeWrong: '認証コードが正しくありません',
     codeExpired: '認証コードの有効期限が切れています。もう一度取得してください。',
+    emailTaken: 'このメールアドレスは別のアカウントで使われています',
+    currentEmailUnverified: '現在のメールアドレスをもう一度確認してください',
+    accountDeleted: 'このアカウントは削除されました',
   },
   common: {
     invalidId: 'Invalid ID',

@@ -5,6 +5,7 @@ export const accountSettings = {
   accountSecurity: '계정 보안',
   userId: '사용자 ID',
   userIdCopied: '사용자 ID가 복사되었습니다',
+  copyUserId: '사용자 ID 복사',
   emailManagement: '이메일',
   currentEmail: '현재 이메일',
   notBound: '연결 안 됨',

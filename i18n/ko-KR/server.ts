@@ -11,6 +11,9 @@ export const server = {
   login: {
     codeWrong: '인증번호가 올바르지 않습니다',
     codeExpired: '인증번호가 만료되었습니다. 다시 받아 주세요.',
+    emailTaken: '다른 계정에서 사용 중인 이메일입니다',
+    currentEmailUnverified: '현재 이메일을 다시 인증해 주세요',
+    accountDeleted: '탈퇴한 계정입니다',
   },
   common: {
     invalidId: 'Invalid ID',

@@ -5,6 +5,7 @@ export const accountSettings = {
   accountSecurity: '账号安全',
   userId: '用户 ID',
   userIdCopied: '用户 ID 已复制',
+  copyUserId: '复制用户 ID',
   emailManagement: '邮箱',
   currentEmail: '当前邮箱',
   notBound: '未绑定',

@@ -11,6 +11,9 @@ export const server = {
   login: {
     codeWrong: '验证码错误',
     codeExpired: '验证码已失效，请重新获取',
+    emailTaken: '该邮箱已被其他账号使用',
+    currentEmailUnverified: '请重新验证当前邮箱',
+    accountDeleted: '账号已注销',
   },
   common: {
     invalidId: '无效的ID',

@@ -5,6 +5,7 @@ export const accountSettings = {
   accountSecurity: '帳號安全',
   userId: '使用者 ID',
   userIdCopied: '已複製使用者 ID',
+  copyUserId: '複製使用者 ID',
   emailManagement: '電子郵件',
   currentEmail: '目前的電子郵件',
   notBound: '未綁定',

@@ -11,6 +11,9 @@ export const server = {
   login: {
     codeWrong: '驗證碼錯誤',
     codeExpired: '驗證碼已失效，請重新取得',
+    emailTaken: '此電子郵件已被其他帳號使用',
+    currentEmailUnverified: '請重新驗證目前的電子郵件',
+    accountDeleted: '此帳號已刪除',
   },
   common: {
     invalidId: '無效的 ID',

@@ -11,7 +11,7 @@ export type { IconName };
 export interface ButtonProps {
   title: string;
   onPress?: () => void;
-  variant?: 'primary' | 'secondary' | 'ghost' | 'destructive';
+  variant?: 'primary' | 'secondary' | 'ghost' | 'quiet' | 'destructive';
   size?: 'regular' | 'small';
   icon?: IconName;
   /** Work is under way: it turns and can't be pressed. */
@@ -68,6 +68,7 @@ const looks: Record<NonNullable<ButtonProps['variant']>, { fill?: keyof Theme; t
   primary: { fill: 'brandFill', text: 'onBrand' },
   secondary: { fill: 'fill', text: 'text' },
   ghost: { text: 'brandText' },
+  quiet: { text: 'textSecondary' },
   destructive: { fill: 'dangerFill', text: 'onBrand' },
 };
 

@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
-import { Pressable as PlatformPressable, View } from 'react-native';
+import { Pressable as PlatformPressable, View, type TextStyle } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { Icon } from './icon';
+import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 import { ScheduleWheelPickerModal } from './schedule-wheel-picker-modal';
 import { Slider } from './slider';
@@ -13,15 +13,19 @@ import type { PickerItem } from './wheel';
 
 export interface SectionProps {
   title?: string;
+  /** Stands before the title. */
+  icon?: IconName;
   /** Stands below the title. */
   hint?: string;
   /** Stands at the right of the title. */
   action?: {
     title: string;
     onPress: () => void;
+    icon?: IconName;
     /** For the screen reader, when the title alone doesn't say it. */
     label?: string;
     destructive?: boolean;
+    disabled?: boolean;
   };
   /** Stands below the card. */
   note?: string;
@@ -30,17 +34,24 @@ export interface SectionProps {
 }
 
 /** Rows that belong together, on one card. */
-export function Section({ title, hint, action, note, children }: SectionProps) {
+export function Section({ title, icon, hint, action, note, children }: SectionProps) {
   const styles = useStyles();
   return (
     <View style={styles.section}>
       {(title || action) && (
         <View style={styles.head}>
+          {icon && <Icon name={icon} size={18} color="textSecondary" />}
           <Text variant="label" role="heading" style={styles.heading}>
             {title}
           </Text>
           {action && (
-            <Pressable label={action.label ?? action.title} onPress={action.onPress} style={styles.action}>
+            <Pressable
+              label={action.label ?? action.title}
+              onPress={action.onPress}
+              disabled={action.disabled}
+              style={[styles.action, action.disabled && styles.faded]}
+            >
+              {action.icon && <Icon name={action.icon} size={18} color={action.destructive ? 'danger' : 'brandText'} />}
               <Text variant="label" style={action.destructive ? styles.destructive : styles.link}>
                 {action.title}
               </Text>
@@ -66,30 +77,37 @@ interface RowTexts {
 }
 
 export interface FormRowProps extends RowTexts {
-  /** What stands at the right. */
+  /** Stands before the label. */
+  icon?: IconName;
+  /** Marks a row that destroys something. */
+  destructive?: boolean;
+  value?: string;
+  /** What else stands at the right, before the value. */
   children?: ReactNode;
 }
 
 /** What is asked at the left, its answer at the right. */
-export function FormRow({ children, ...texts }: FormRowProps) {
+export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
+      {icon && <Icon name={icon} size={22} color={texts.destructive ? 'danger' : 'textSecondary'} />}
       <View style={styles.texts}>
         <RowText {...texts} />
       </View>
       {children}
+      {value && <Text style={styles.value}>{value}</Text>}
     </View>
   );
 }
 
-function RowText({ label, hint, description }: RowTexts) {
+function RowText({ label, hint, description, destructive }: RowTexts & { destructive?: boolean }) {
   const { currentLanguage } = useLanguage();
   const isWide = /^(zh|ja)/.test(currentLanguage);
   const styles = useStyles();
   return (
     <>
-      <Text style={styles.label}>
+      <Text style={[styles.label, destructive && styles.destructive]}>
         {label}
         {hint && <Text style={styles.hint}>{isWide ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
       </Text>
@@ -125,13 +143,10 @@ export function TextRow({ label, onChange, strong, ...field }: TextRowProps) {
   );
 }
 
-export interface ValueRowProps extends RowTexts {
-  value?: string;
+export interface ValueRowProps extends FormRowProps {
   /** Stands there, fainter, while the value is empty. */
   placeholder?: string;
   disabled?: boolean;
-  /** Stands before the value: a colour, a spinner. */
-  children?: ReactNode;
   onPress: () => void;
 }
 
@@ -146,6 +161,23 @@ export function ValueRow({ value, placeholder, disabled, children, onPress, ...t
         {answer && <Text style={[styles.value, !value && styles.placeholder]}>{answer}</Text>}
         <Icon name="chevron-forward" size={16} color="textHint" />
       </FormRow>
+    </Pressable>
+  );
+}
+
+export interface ButtonRowProps {
+  title: string;
+  destructive?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** A row that does something, named in its middle. */
+export function ButtonRow({ title, destructive, disabled, onPress }: ButtonRowProps) {
+  const styles = useStyles();
+  return (
+    <Pressable label={title} disabled={disabled} onPress={onPress} style={[styles.row, styles.buttonRow]}>
+      <Text style={[styles.buttonText, destructive && styles.destructive, disabled && styles.faded]}>{title}</Text>
     </Pressable>
   );
 }
@@ -343,17 +375,38 @@ export interface ChipsRowProps<Value extends string> {
   label: string;
   /** True where the title of the section says it already. */
   hidesLabel?: boolean;
-  options: readonly { value: Value; label: string }[];
+  /** A quieter line above the answers. */
+  description?: string;
+  options: readonly {
+    value: Value;
+    label: string;
+    /** Choosing it takes longer. */
+    faded?: boolean;
+    textStyle?: TextStyle;
+  }[];
   value: Value;
+  /** Answers of like length stand two by two. */
+  paired?: boolean;
+  disabled?: boolean;
   onChange: (value: Value) => void;
 }
 
 /** One of a few short answers, side by side. */
-export function ChipsRow<Value extends string>({ label, hidesLabel, options, value, onChange }: ChipsRowProps<Value>) {
+export function ChipsRow<Value extends string>({
+  label,
+  hidesLabel,
+  description,
+  options,
+  value,
+  paired,
+  disabled,
+  onChange,
+}: ChipsRowProps<Value>) {
   const styles = useStyles();
   return (
     <View style={styles.chipsRow}>
       {!hidesLabel && <Text style={styles.label}>{label}</Text>}
+      {description && <Text style={styles.description}>{description}</Text>}
       <View style={styles.chips} role="radiogroup" aria-label={label}>
         {options.map((option) => (
           <Pressable
@@ -361,10 +414,19 @@ export function ChipsRow<Value extends string>({ label, hidesLabel, options, val
             label={option.label}
             role="radio"
             checked={option.value === value}
+            disabled={disabled}
             onPress={() => onChange(option.value)}
-            style={[styles.chip, option.value === value && styles.chosen]}
+            style={[styles.chip, paired && styles.half, option.value === value && styles.chosen]}
           >
-            <Text variant="label" style={[styles.chipText, option.value === value && styles.chosenText]}>
+            <Text
+              variant="label"
+              style={[
+                styles.chipText,
+                option.value === value && styles.chosenText,
+                option.faded && styles.fadedText,
+                option.textStyle,
+              ]}
+            >
               {option.label}
             </Text>
           </Pressable>
@@ -376,12 +438,22 @@ export function ChipsRow<Value extends string>({ label, hidesLabel, options, val
 
 const useStyles = makeStyles((theme) => ({
   section: { gap: 8 },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, paddingHorizontal: 4 },
-  heading: { flexShrink: 1, color: theme.textSecondary },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  heading: { flex: 1, color: theme.textSecondary },
   /** Reaches 44 without moving the title away from its card. */
-  action: { minWidth: 44, minHeight: 44, marginVertical: -12, alignItems: 'flex-end', justifyContent: 'center' },
+  action: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 6,
+    minWidth: 44,
+    minHeight: 44,
+    marginVertical: -12,
+  },
+  faded: { opacity: 0.45 },
+  buttonRow: { justifyContent: 'center', paddingVertical: 10 },
+  buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '600', textAlign: 'center', color: theme.brandText },
   link: { color: theme.brandText },
-  destructive: { color: theme.danger },
   beside: { paddingHorizontal: 4 },
   card: { backgroundColor: theme.card, borderRadius: 16, overflow: 'hidden' },
   /** The first row's line lies outside the card. */
@@ -450,8 +522,12 @@ const useStyles = makeStyles((theme) => ({
     justifyContent: 'center',
     backgroundColor: theme.fill,
   },
+  half: { flexBasis: '40%' },
   chosen: { backgroundColor: theme.brandSoft },
   chipText: { textAlign: 'center' },
   chosenText: { color: theme.brandText, fontWeight: '600' },
+  fadedText: { opacity: 0.72 },
+  /** After every other colour of a text. */
+  destructive: { color: theme.danger },
   dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: theme.brand },
 }));

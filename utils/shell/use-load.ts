@@ -67,12 +67,22 @@ export function useLoad<Answer>(
 
   const shown = outcome?.key === key ? outcome : undefined;
   const loading = shown?.attempt !== attempt;
+  const reload = () => setAttempt((last) => last + 1);
+
+  /** Shows what the server has agreed to meanwhile. */
+  function change(edit: (data: Found<Answer>) => Found<Answer>) {
+    setOutcome((last) => (last?.key === key && last.data !== undefined ? { ...last, data: edit(last.data) } : last));
+    // An answer on its way doesn't know of the change yet.
+    if (loading) reload();
+  }
+
   return {
     data: shown?.data,
     error: loading ? undefined : shown.error,
     loading,
     guest: !!shown?.guest,
-    reload: () => setAttempt((last) => last + 1),
+    reload,
+    change,
   };
 }
 

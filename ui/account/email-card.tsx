@@ -1,0 +1,254 @@
+import { useState, type ReactNode } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { userApi, type UserProfile } from '@/api/user';
+import { Button } from '@/ui/controls/button';
+import { ButtonRow, FormRow, Section } from '@/ui/controls/form';
+import { Text } from '@/ui/controls/text';
+import { TextInput } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { isEmailAddress, maskEmailForDisplay } from '@/utils/account/email';
+import { rememberProfile } from '@/utils/account/user-record';
+import { toast } from '@/utils/dialogs';
+import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
+import { stored } from '@/utils/storage/stored';
+import { CODE_LENGTH } from './code-input';
+import { useCountdown } from './use-countdown';
+
+interface EmailCardProps {
+  /** Nothing while it is being loaded. */
+  profile?: UserProfile;
+  onChange: (part: Partial<UserProfile>) => void;
+}
+
+/**
+ * The address that signs in. Whoever changes it proves first that the present one is theirs, then the new one; an
+ * account without an address begins with the second step.
+ */
+export function EmailCard({ profile, onChange }: EmailCardProps) {
+  const { t } = useLanguage();
+  const [step, setStep] = useState<'closed' | 'current' | 'new'>('closed');
+  const email = profile?.email;
+  const close = () => setStep('closed');
+
+  return (
+    <Section title={t('accountSettings.emailManagement')} icon="mail-outline">
+      <FormRow
+        label={t('accountSettings.currentEmail')}
+        value={profile && (maskEmailForDisplay(email) || t('accountSettings.notBound'))}
+      >
+        {!profile && <ActivityIndicator size="small" />}
+      </FormRow>
+      {step === 'closed' && (
+        <ButtonRow
+          title={t(profile && !email ? 'accountSettings.bindEmail' : 'accountSettings.changeEmail')}
+          disabled={!profile}
+          onPress={() => setStep(email ? 'current' : 'new')}
+        />
+      )}
+      {step === 'current' && <CurrentEmailStep onVerified={() => setStep('new')} onCancel={close} />}
+      {step === 'new' && (
+        <NewEmailStep
+          hint={email && t('accountSettings.newEmailLabel')}
+          onCancel={close}
+          onBound={(address) => {
+            onChange({ email: address });
+            close();
+            toast(t('accountSettings.bindSuccess'));
+          }}
+        />
+      )}
+    </Section>
+  );
+}
+
+/** Does what a button asks for, once at a time, and says why it failed. */
+function useStep() {
+  const { t } = useLanguage();
+  const [busy, run] = useBusy();
+  const attempt = (work: () => Promise<unknown>) =>
+    run(() => work().catch((error) => toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')))));
+  return [busy, attempt] as const;
+}
+
+function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; onCancel: () => void }) {
+  const { t } = useLanguage();
+  const [code, setCode] = useState('');
+  const [verifying, attempt] = useStep();
+  const placeholder = t('accountSettings.currentEmailCodePlaceholder');
+
+  const handleVerifyCurrentAndNext = () =>
+    attempt(async () => {
+      if (!code.trim()) return toast(placeholder);
+      await saved(userApi.verifyCurrentEmail({ code: code.trim() }));
+      onVerified();
+    });
+
+  return (
+    <StepForm
+      hint={t('accountSettings.verifyCurrentEmailHint')}
+      confirmText={t('accountSettings.verifyAndNext')}
+      busy={verifying}
+      onConfirm={handleVerifyCurrentAndNext}
+      onCancel={onCancel}
+    >
+      <CodeField
+        placeholder={placeholder}
+        code={code}
+        onChange={setCode}
+        disabled={verifying}
+        onSend={() => saved(userApi.sendCurrentEmailCode())}
+        onSubmit={handleVerifyCurrentAndNext}
+      />
+    </StepForm>
+  );
+}
+
+interface NewEmailStepProps {
+  hint?: string;
+  onBound: (email: string) => void;
+  onCancel: () => void;
+}
+
+function NewEmailStep({ hint, onBound, onCancel }: NewEmailStepProps) {
+  const { t } = useLanguage();
+  const [typed, setTyped] = useState('');
+  const [code, setCode] = useState('');
+  const [confirming, attempt] = useStep();
+  const email = typed.trim();
+
+  async function handleSendCode() {
+    if (isEmailAddress(email)) return saved(userApi.sendBindEmailCode(email));
+    toast(t(email ? 'accountSettings.invalidEmail' : 'accountSettings.emailPlaceholder'));
+  }
+
+  const handleConfirm = () =>
+    attempt(async () => {
+      if (!email || !code.trim()) return toast(t('accountSettings.codePlaceholder'));
+      const token = await tokenManager.getToken();
+      await saved(userApi.bindEmail({ email, code: code.trim() }));
+      await rememberEmail(token, email).catch((error) => console.warn('The address could not be remembered:', error));
+      onBound(email);
+    });
+
+  return (
+    <StepForm
+      hint={hint}
+      confirmText={t('accountSettings.confirm')}
+      busy={confirming}
+      onConfirm={handleConfirm}
+      onCancel={onCancel}
+    >
+      <TextInput
+        framed
+        label={t('accountSettings.emailPlaceholder')}
+        placeholder={t('accountSettings.emailPlaceholder')}
+        value={typed}
+        onChangeText={setTyped}
+        readOnly={confirming}
+        keyboardType="email-address"
+        autoComplete="email"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoFocus
+      />
+      <CodeField
+        placeholder={t('accountSettings.codePlaceholder')}
+        code={code}
+        onChange={setCode}
+        disabled={confirming}
+        onSend={handleSendCode}
+        onSubmit={handleConfirm}
+      />
+    </StepForm>
+  );
+}
+
+async function rememberEmail(token: string | null, email: string) {
+  if (await stored.userInfo.get()) await rememberProfile(token, (known) => ({ ...known, email }));
+}
+
+interface StepFormProps {
+  hint?: string;
+  confirmText: string;
+  busy: boolean;
+  onConfirm: () => void;
+  onCancel: () => void;
+  children: ReactNode;
+}
+
+function StepForm({ hint, confirmText, busy, onConfirm, onCancel, children }: StepFormProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  return (
+    <View style={styles.form}>
+      {hint && <Text variant="secondary">{hint}</Text>}
+      {children}
+      <Button title={confirmText} busy={busy} onPress={onConfirm} />
+      <Button title={t('common.cancel')} variant="quiet" disabled={busy} onPress={onCancel} />
+    </View>
+  );
+}
+
+interface CodeFieldProps {
+  placeholder: string;
+  code: string;
+  onChange: (code: string) => void;
+  disabled: boolean;
+  /** Answers with nothing when no code was asked for. */
+  onSend: () => Promise<unknown>;
+  onSubmit: () => void;
+}
+
+/** The code from the mail, and the button that has it sent. */
+function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: CodeFieldProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const [seconds, setSeconds] = useCountdown();
+  const [sending, attempt] = useStep();
+  return (
+    <View style={styles.codeRow}>
+      <TextInput
+        framed
+        label={placeholder}
+        placeholder={placeholder}
+        value={code}
+        onChangeText={onChange}
+        readOnly={disabled}
+        onSubmitEditing={onSubmit}
+        keyboardType="number-pad"
+        autoComplete="one-time-code"
+        maxLength={CODE_LENGTH}
+        style={styles.code}
+      />
+      <Button
+        title={seconds ? t('accountSettings.resendAfter', { seconds }) : t('accountSettings.getCode')}
+        variant="secondary"
+        busy={sending}
+        disabled={seconds > 0}
+        onPress={() =>
+          attempt(async () => {
+            if (await onSend()) setSeconds(60);
+          })
+        }
+        style={styles.send}
+      />
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  form: {
+    gap: 12,
+    marginHorizontal: 16,
+    paddingTop: 12,
+    paddingBottom: 4,
+    borderTopWidth: 1,
+    borderTopColor: theme.separator,
+  },
+  codeRow: { flexDirection: 'row', gap: 8 },
+  code: { flex: 1, minWidth: 0 },
+  send: { maxWidth: '50%', paddingHorizontal: 12 },
+}));

@@ -1,0 +1,15 @@
+import { userApi, type UserProfile } from '@/api/user';
+import { useLoad } from '@/utils/shell/use-load';
+
+/** The signed-in account as the server knows it. */
+export function useAccount() {
+  const account = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
+
+  /** After a change that the server has confirmed: shown at once, then asked for anew. */
+  function showChange(part: Partial<UserProfile>) {
+    account.change((profile) => ({ ...profile, ...part }));
+    account.reload();
+  }
+
+  return { ...account, showChange };
+}

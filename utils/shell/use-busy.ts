@@ -1,0 +1,26 @@
+import { useRef, useState } from 'react';
+
+/**
+ * Work that a press begins, and that must not begin twice: the second of two quick taps does nothing.
+ *
+ *     const [saving, whileSaving] = useBusy();
+ *     const save = () => whileSaving(async () => { … });
+ */
+export function useBusy() {
+  const isBusy = useRef(false);
+  const [busy, setBusy] = useState(false);
+
+  async function run(work: () => Promise<unknown>) {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setBusy(true);
+    try {
+      await work();
+    } finally {
+      isBusy.current = false;
+      setBusy(false);
+    }
+  }
+
+  return [busy, run] as const;
+}
