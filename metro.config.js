@@ -3,7 +3,8 @@ const { getDefaultConfig } = require('expo/metro-config');
 const config = getDefaultConfig(__dirname);
 
 // The settings of a build stand inside its modules: another server's address must not come from the cache.
-config.cacheVersion = JSON.stringify(Object.entries(process.env).filter(([name]) => name.startsWith('MORVIK_')).sort());
+const given = Object.entries(process.env).filter(([name]) => name.startsWith('MORVIK_'));
+config.cacheVersion = JSON.stringify([require('./profiles/development.json'), given.sort()]);
 
 config.resolver.assetExts.push('woff2');
 
