@@ -8,6 +8,7 @@ import { control } from './control';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
 import { fonts } from './fonts';
+import { holidays } from './holidays';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
 import { notifications, pictures, pushEndpoints } from './notifications';
@@ -25,6 +26,7 @@ import { timeNodes } from './time-nodes';
 import { updates } from './updates';
 import { storage, upload } from './upload';
 import { user } from './user';
+import { ipPlace, places, weather } from './weather';
 
 /** What all resource groups share. */
 export interface World {
@@ -85,7 +87,11 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   // Services of others, which know nothing of our students. The build settings lead to them.
   app.route('/outside/fonts', fonts());
+  app.route('/outside/holidays', holidays(world));
+  app.route('/outside/ip-place', ipPlace());
+  app.route('/outside/places', places());
   app.get('/outside/reachable', (c) => c.body(null, 204));
+  app.route('/outside/weather', weather(world));
   app.all('/outside/*', (c) => c.notFound());
 
   app.route('/faces', faces());

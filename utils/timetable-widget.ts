@@ -118,7 +118,7 @@ function fillTimeSlots(timeSlots: readonly TimeSlot[], courses: readonly Display
   });
 }
 
-/** A table as the phone or the server gave it, ready for the widgets. */
+/** A table as the phone or the server gave it, ready for the screens and the widgets. */
 export function toBundle({ tableId, scheduleConfig, courses: entries, timeNodes }: Timetable): TimetableBundle {
   const courses = convertCoursesData(entries);
   return { tableId, scheduleConfig, courses, timeSlots: parseTimeNodesToSlots(timeNodes, courses) };

@@ -1,10 +1,63 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { Redirect } from 'expo-router';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DiffuseBackground } from '@/ui/controls/diffuse-background';
+import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
+import { AndroidTabBlurTarget, CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
+import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { HOME_WIDTH } from '@/ui/home/calendar';
+import { EditorPanel } from '@/ui/home/editor-panel';
+import { HomeHeader } from '@/ui/home/header';
+import { ModuleColumn } from '@/ui/home/module-column';
+import { useHomeUpkeep } from '@/ui/home/use-home-upkeep';
 import { useStartup } from '@/ui/providers/startup';
-import { ComingTab } from '@/ui/shell/coming-frame';
+import { useTheme } from '@/ui/providers/theme';
+import { useTableUpkeep } from '@/ui/timetable/use-table-upkeep';
+import { useHome } from '@/utils/home/home';
+import { refreshHome } from '@/utils/home/source-tables';
 
 export default function HomeScreen() {
   const { isReady, showHomePage } = useStartup();
   // The app opens here; a student who has hidden this tab begins with the timetable.
   if (isReady && !showHomePage) return <Redirect href="/(tabs)/schedule" />;
-  return <ComingTab name="index" title="home.title" icon="home-outline" />;
+  return <Home />;
 }
+
+const SKY = {
+  light: ['#dff2ff', '#eef5ff', '#f8fbff', '#f3f7ff'],
+  dark: ['#1c1c1e', '#1c1c1e'],
+} as const;
+
+function Home() {
+  const { actualTheme, isDark } = useTheme();
+  const insets = useSafeAreaInsets();
+  const top = useStableTopInset();
+  const isRead = useHome((home) => home.isRead);
+  const isEditing = useHome((home) => home.isEditing);
+  useTableUpkeep();
+  useHomeUpkeep();
+  return (
+    <AndroidTabBlurTarget currentRoute="index">
+      <LinearGradient colors={SKY[actualTheme]} style={StyleSheet.absoluteFill} />
+      <DiffuseBackground visible={!isDark} />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[
+          styles.column,
+          { paddingTop: top + 4, paddingBottom: insets.bottom + CUSTOM_TAB_BAR_RESERVED_SPACE + 12 },
+        ]}
+        refreshControl={<PullToRefresh onRefresh={refreshHome} enabled={!isEditing} />}
+      >
+        <HomeHeader />
+        {isEditing && <EditorPanel />}
+        {isRead && <ModuleColumn />}
+      </ScrollView>
+    </AndroidTabBlurTarget>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: HOME_WIDTH, alignSelf: 'center', paddingHorizontal: 16, gap: 12 },
+});

@@ -30,6 +30,7 @@ interface SeedTable {
   tableName: string;
   today: Date;
   semester?: string;
+  startDate?: string;
   maxWeek?: number;
   timeNodes?: TimeNode[];
 }
@@ -118,7 +119,9 @@ function seedLin(data: Data, lin: Account, today: Date) {
     });
   }
 
-  seedTable(data, lin, { tableName: '辅修经济学', today, timeNodes: USUAL_DAY }, [
+  // It begins a week later, so that one table's odd weeks are the other one's even weeks.
+  const minor = { tableName: '辅修经济学', startDate: dayOfTerm(today, 2, 1), today, timeNodes: USUAL_DAY };
+  seedTable(data, lin, minor, [
     { courseName: '微观经济学', teacher: '方宁', credit: 3, meetings: [on(6, 1, 4, '经管楼 210')] },
     { courseName: '统计学', teacher: '秦朗', credit: 3, meetings: [on(7, 5, 3, '经管楼 118', ODD)] },
     { courseName: '会计入门', teacher: '罗琳', credit: 2, meetings: [on(7, 5, 3, '经管楼 120', EVEN)] },

@@ -9,7 +9,7 @@ import { useRefreshing, type Refreshing } from './use-refreshing';
 const PULL = 80;
 
 /** Stands around the scrolling view, as on the phone, and follows the finger while that is at its top. */
-export function PullToRefresh({ onRefresh, loading, style, children }: Refreshing & ViewProps) {
+export function PullToRefresh({ onRefresh, loading, enabled = true, style, children }: Refreshing & ViewProps) {
   const { theme } = useTheme();
   const styles = useStyles();
   const load = useRefreshing({ onRefresh, loading });
@@ -33,7 +33,7 @@ export function PullToRefresh({ onRefresh, loading, style, children }: Refreshin
   const touch = {
     onTouchStart: ({ touches, currentTarget }: TouchEvent) => {
       const { clientX, clientY } = touches[0];
-      const isAtTop = touches.length === 1 && currentTarget.firstElementChild!.scrollTop <= 0;
+      const isAtTop = enabled && touches.length === 1 && currentTarget.firstElementChild!.scrollTop <= 0;
       start.current = isAtTop ? { x: clientX, y: clientY } : undefined;
     },
     onTouchMove: (event: TouchEvent) => follow(pulled(event)),

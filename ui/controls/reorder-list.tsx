@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useLanguage } from '@/ui/providers/language';
+import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import { getMoveControl } from './move-control';
 
 /** How a row is moved step by step. */
@@ -22,6 +23,8 @@ interface ReorderListProps<Item> {
   rowHeight: number;
   /** The list scrolls beyond this height. */
   maxHeight: number;
+  /** So many milliseconds a row is held before it can be dragged. */
+  hold?: number;
   /** `moveControl` goes to the row's main button: with it, keyboards and screen readers move the row as well. */
   renderItem: (item: Item, moveControl: MoveControl) => ReactNode;
   /** Called when a row has got another place. */
@@ -41,6 +44,7 @@ export function ReorderList<Item extends { id: string }>({
   items,
   rowHeight,
   maxHeight,
+  hold = 250,
   renderItem,
   onReorder,
 }: ReorderListProps<Item>) {
@@ -70,6 +74,7 @@ export function ReorderList<Item extends { id: string }>({
           last={items.length - 1}
           height={rowHeight}
           drag={drag}
+          hold={hold}
           move={move}
           // A browser either scrolls or lets a finger drag.
           scrolls={height > maxHeight}
@@ -93,12 +98,13 @@ interface RowProps {
   last: number;
   height: number;
   drag: Drag;
+  hold: number;
   move: (from: number, to: number) => void;
   scrolls: boolean;
   children: ReactNode;
 }
 
-function Row({ at, last, height, drag: { place, by }, move, scrolls, children }: RowProps) {
+function Row({ at, last, height, drag: { place, by }, hold, move, scrolls, children }: RowProps) {
   const style = useAnimatedStyle(() => {
     const from = place.get();
     if (from === at) return { zIndex: 1, transform: [{ translateY: by.get() }, { scale: 1.02 }] };
@@ -109,12 +115,15 @@ function Row({ at, last, height, drag: { place, by }, move, scrolls, children }:
   });
 
   const pan = Gesture.Pan()
-    .activateAfterLongPress(250)
+    .activateAfterLongPress(hold)
     .onStart(() => {
       place.set(at);
+      scheduleOnRN(triggerSelectionHaptic);
     })
     .onUpdate(({ translationY }) => {
-      by.set(Math.min((last - at) * height, Math.max(-at * height, translationY)));
+      const next = Math.min((last - at) * height, Math.max(-at * height, translationY));
+      if (Math.round(next / height) !== Math.round(by.get() / height)) scheduleOnRN(triggerSelectionHaptic);
+      by.set(next);
     })
     .onEnd(() => {
       const rows = Math.round(by.get() / height);

@@ -4,10 +4,12 @@ export interface Refreshing {
   onRefresh: () => unknown;
   /** For a load that says itself how long it takes; without it, the promise of `onRefresh` does. */
   loading?: boolean;
+  /** False while the page mustn't be pulled. */
+  enabled?: boolean;
 }
 
 /** The sign of loading turns for what the student pulled down, not for what loads by itself. */
-export function useRefreshing({ onRefresh, loading }: Refreshing) {
+export function useRefreshing({ onRefresh, loading }: Omit<Refreshing, 'enabled'>) {
   const [isPulled, setIsPulled] = useState(false);
   const [wasLoading, setWasLoading] = useState(loading);
   if (loading !== wasLoading) {

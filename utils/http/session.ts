@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
 import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
+import { forgetHomeSources } from '@/utils/home/home';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
@@ -69,6 +70,7 @@ export async function clearAccountLocalState() {
     stored.token.remove(),
     stored.userInfo.remove(),
     clearScheduleStorage(),
+    forgetHomeSources(),
     stored.scheduleTableList.remove(),
     stored.reminderConfig.remove(),
     stored.lastUploadedPushToken.remove(),

@@ -3,6 +3,7 @@ import type { TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
 import type { TimeTableSettings } from '@/utils/editing/period-times';
+import type { WeatherLocation } from '@/utils/home/weather';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
 import type { RemovedNodesPreference } from '@/utils/import/preview';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
@@ -81,4 +82,11 @@ export const stored = {
   }>('reminderConfig'),
   shouldRefreshSchedule: text('shouldRefreshSchedule'),
   shouldRefreshHome: text('shouldRefreshHome'),
+
+  // Home
+  homeModuleLayout: text('@home_module_layout_v1'),
+  /** "1" once the default of earlier versions has given way; from then on it is a student's own choice. */
+  homeModuleLayoutRenewed: text<'1'>('@home_module_layout_renewed_v1'),
+  homeModuleSources: text('@home_module_source_settings_v1'),
+  homeWeatherLocation: json<WeatherLocation>('@home_weather_location_v1'),
 };

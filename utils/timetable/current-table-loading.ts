@@ -140,7 +140,8 @@ export async function checkRefreshFlag(): Promise<void> {
   if (!wasChanged && !(isReturn && (isOther || courses.length === 0))) return;
   await Promise.all([stored.shouldRefreshSchedule.remove(), stored.shouldRefreshHome.remove()]);
   // Whoever returns begins with this week, also in the same table.
-  currentTable.set({ table: { ...currentTable.get().table } });
+  const { table, changes } = currentTable.get();
+  currentTable.set({ table: { ...table }, changes: wasChanged ? changes + 1 : changes });
   await loadScheduleFromLocal();
   await loadScheduleFromServer({ keepLocalDetails: wasChanged });
 }

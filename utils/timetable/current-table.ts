@@ -21,6 +21,8 @@ export interface CurrentTable extends Clock {
   isKnown: boolean;
   /** Why the server's own table isn't shown: nobody is signed in, no school is chosen, or no answer came. */
   problem?: 'guest' | 'noSchool' | 'unreachable';
+  /** Goes up when another screen has changed timetables; whoever shows further ones loads them anew. */
+  changes: number;
 }
 
 const createNothing = () => ({
@@ -33,7 +35,7 @@ const createNothing = () => ({
   problem: undefined,
 });
 
-export const currentTable = createStore<CurrentTable>({ ...createNothing(), ...readClock() });
+export const currentTable = createStore<CurrentTable>({ ...createNothing(), ...readClock(), changes: 0 });
 
 export const useCurrentTable = currentTable.useValue;
 

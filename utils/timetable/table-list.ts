@@ -1,4 +1,6 @@
-import type { ScheduleTable } from '@/api/schedule';
+import { getTableList, type ScheduleTable } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import type { RequestOptions } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
 import { getId } from './rows';
 
@@ -25,6 +27,13 @@ export function normalizeTableList(
     }))
     .filter(({ id }) => id);
   return withFirstAsDefault([...items.filter((table) => table.isDefault), ...items.filter((table) => !table.isDefault)]);
+}
+
+/** Asks the server for the account's tables. */
+export async function askForTables(options?: RequestOptions): Promise<TableListItem[]> {
+  const tables = await getTableList(options);
+  const named = tables.map((table) => ({ ...table, tableName: table.tableName || translate('home.unnamedTable') }));
+  return normalizeTableList(named, '');
 }
 
 /** Keeps the list that the server gave, and with it the account's default table. */

@@ -24,7 +24,7 @@ export interface TableCalendar {
 
 const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
-const addDays = (date: Date, days: number) =>
+export const addDays = (date: Date, days: number): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 
 /** Whole calendar days from one local date to another; a change to summer time doesn't shift it. */

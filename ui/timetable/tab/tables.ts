@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
-import { getTableList, scheduleApi } from '@/api/schedule';
+import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
@@ -17,7 +17,7 @@ import { currentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromLocal, loadScheduleFromServer, switchToTable } from '@/utils/timetable/current-table-loading';
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
-import { keepTableList, normalizeTableList, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
+import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
 import { getTerm } from '@/utils/timetable/terms';
 import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { closeOverlay } from './state';
@@ -54,10 +54,8 @@ async function loadTables() {
   if (!run.isCurrent()) return;
   list.set({ tables: known?.length ? withFirstAsDefault(known) : undefined });
   try {
-    const answer = await getTableList({ silent: true });
+    const tables = await askForTables({ silent: true });
     if (!run.isCurrent()) return;
-    const named = answer.map((table) => ({ ...table, tableName: table.tableName || translate('home.unnamedTable') }));
-    const tables = normalizeTableList(named, '');
     list.set({ tables });
     await keepTableList(tables);
   } catch (error) {

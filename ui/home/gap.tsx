@@ -1,0 +1,17 @@
+import { View } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
+import { TableHint, type TableHintName } from '@/ui/timetable/table-hint';
+import { refreshHome } from '@/utils/home/source-tables';
+import { getCardStyle } from './card';
+
+const retry = () => void refreshHome();
+
+/** In place of classes that nobody has told yet: an empty card as long as an answer is awaited, then why there is none. */
+export function Gap({ gap }: { gap: 'waiting' | TableHintName }) {
+  const styles = useStyles();
+  return <View style={styles.card}>{gap !== 'waiting' && <TableHint name={gap} onRetry={retry} />}</View>;
+}
+
+const useStyles = makeStyles((theme, isDark) => ({
+  card: { ...getCardStyle(theme, isDark), minHeight: 216 },
+}));

@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { moveByMonths } from '@/utils/home/calendar';
+import { home, useHome } from '@/utils/home/home';
+import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
+import { parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
+import { HomeCalendar } from './calendar';
+import { DayClasses } from './day-classes';
+import { SectionTitle } from './section-title';
+import { useModuleTables } from './use-module-tables';
+
+/** Whoever stands on today moves along with it. */
+const pickDay = (date: Date) => {
+  const day = toDateText(date);
+  home.set({ pickedDay: day === currentTable.get().today ? undefined : day });
+};
+
+/** A small calendar and the classes of the day that is chosen on it. */
+export function TimelineModule() {
+  const { t, currentLanguage } = useLanguage();
+  const styles = useStyles();
+  const today = useCurrentTable((current) => current.today);
+  const pickedDay = useHome((state) => state.pickedDay);
+  const isOpen = useHome((state) => state.isMonthOpen);
+  const { tables, gap } = useModuleTables('timeline');
+  const day = pickedDay ?? today;
+  const date = parseLocalDateString(day)!;
+
+  const longMonth = new Intl.DateTimeFormat(currentLanguage, { year: 'numeric', month: 'long' });
+  const turn = (months: -1 | 1) => {
+    const next = moveByMonths(date, months);
+    return (
+      <Pressable label={longMonth.format(next)} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
+        <Icon name={months > 0 ? 'chevron-forward' : 'chevron-back'} size={20} color="textSecondary" />
+      </Pressable>
+    );
+  };
+  return (
+    <View>
+      <SectionTitle title={t('home.moduleMeta.timeline.title')}>
+        {turn(-1)}
+        <Pressable
+          label={longMonth.format(date)}
+          expanded={isOpen}
+          onPress={() => home.set({ isMonthOpen: !isOpen })}
+          style={styles.month}
+        >
+          <Text style={styles.monthText}>{new Intl.DateTimeFormat(currentLanguage, { month: 'short' }).format(date)}</Text>
+          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color="textSecondary" />
+        </Pressable>
+        {turn(1)}
+      </SectionTitle>
+      <HomeCalendar day={day} today={today} tables={tables} isOpen={isOpen} onPick={pickDay} />
+      <DayClasses day={day} tables={tables} gap={gap} />
+    </View>
+  );
+}
+
+const useStyles = makeStyles(() => ({
+  turn: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  /** The sign ends with the cards below. */
+  last: { marginRight: -14 },
+  month: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  monthText: { fontSize: 15, lineHeight: 20, fontWeight: '600' },
+}));

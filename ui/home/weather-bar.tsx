@@ -1,0 +1,147 @@
+import { useEffect, useState } from 'react';
+import { Linking, Platform, View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useHome } from '@/utils/home/home';
+import {
+  getNextRestDay,
+  getWeatherByCoordinates,
+  getWeatherByIp,
+  getWeatherKind,
+  type RestDayInfo,
+  type WeatherLocation,
+  type WeatherSnapshot,
+} from '@/utils/home/weather';
+import { useCurrentTable } from '@/utils/timetable/current-table';
+import type { SemesterWeekStatus } from '@/utils/timetable/weeks';
+
+interface HomeWeatherBarProps {
+  currentWeek?: number;
+  /** Unknown as long as the table is. */
+  semesterStatus: SemesterWeekStatus | undefined;
+  /** Nothing for the place where the phone is. */
+  weatherLocation?: WeatherLocation;
+}
+
+/** The phone's own weather app; a browser has none. */
+const openSystemWeather = () => void Linking.openURL('weather://').catch(() => {});
+
+export function HomeWeatherBar({ currentWeek = 1, semesterStatus, weatherLocation }: HomeWeatherBarProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const weather = useWeather(weatherLocation);
+  const restDay = useRestDay();
+  const kind = weather && getWeatherKind(weather.weatherCode);
+  const texts = weather && kind ? [`${weather.temp}°`, t(kind.text), weather.city].filter(Boolean) : [];
+
+  const week =
+    semesterStatus === 'not_started'
+      ? t('home.semesterNotStarted')
+      : semesterStatus === 'ended'
+        ? t('home.semesterEnded')
+        : t('home.weekNum', { week: currentWeek });
+  // An answer on its way has its place already, so that nothing moves when it comes.
+  const days = restDay?.rest === 0 ? t('home.holidayIsToday') : t('home.daysToRest', { days: restDay?.rest ?? 4 });
+  const late = !restDay && styles.late;
+
+  const left = weather && kind && (
+    <>
+      <Icon name={kind.icon} size={18} color="brand" />
+      <Text style={styles.strong}>{weather.temp}°</Text>
+      <Text style={styles.quiet}>{t(kind.text)}</Text>
+      {!!weather.city && (
+        <>
+          <View style={styles.dot} />
+          <Text numberOfLines={1} style={[styles.quiet, styles.city]}>
+            {weather.city}
+          </Text>
+        </>
+      )}
+    </>
+  );
+  return (
+    <View style={styles.bar}>
+      {Platform.OS === 'web' ? (
+        <View style={styles.weather}>{left}</View>
+      ) : (
+        <Pressable
+          label={texts.join(', ') || t('home.moduleMeta.weather.title')}
+          hitSlop={6}
+          onPress={openSystemWeather}
+          style={styles.weather}
+        >
+          {left}
+        </Pressable>
+      )}
+      <View style={styles.week}>
+        <View style={styles.part}>
+          <Text style={[styles.strong, !semesterStatus && styles.late]} aria-hidden={!semesterStatus}>
+            {week}
+          </Text>
+          <View style={[styles.dot, late]} />
+        </View>
+        <Text style={[styles.quiet, late]} aria-hidden={!restDay}>
+          {days}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+/** What an outside service said, on which day. */
+interface Said<Answer> {
+  answer: Answer;
+  today: string;
+}
+
+/** Asked anew for another place, on a new day and when the page is pulled down. */
+function useWeather(place: WeatherLocation | undefined): WeatherSnapshot | undefined {
+  const today = useCurrentTable((current) => current.today);
+  const pulls = useHome((home) => home.pulls);
+  const [said, setSaid] = useState<Said<WeatherSnapshot>>();
+  useEffect(() => {
+    let isWanted = true;
+    void (place ? getWeatherByCoordinates(place) : getWeatherByIp()).then((answer) => {
+      if (!isWanted) return;
+      // Without an answer the weather of today stays, that of yesterday doesn't.
+      setSaid((shown) => (answer ? { answer, today } : shown?.today === today ? shown : undefined));
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [place, today, pulls]);
+  return said?.answer;
+}
+
+function useRestDay(): RestDayInfo | undefined {
+  const today = useCurrentTable((current) => current.today);
+  const pulls = useHome((home) => home.pulls);
+  const [said, setSaid] = useState<Said<RestDayInfo>>();
+  useEffect(() => {
+    let isWanted = true;
+    void getNextRestDay().then((answer) => {
+      if (isWanted && answer) setSaid({ answer, today });
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [today, pulls]);
+  // Another day counts differently.
+  return said?.today === today ? said.answer : undefined;
+}
+
+const useStyles = makeStyles((theme) => ({
+  /** What doesn't fit beside the weather goes below it. */
+  bar: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', minHeight: 32, paddingVertical: 6, columnGap: 8 },
+  weather: { flexGrow: 1, flexBasis: 140, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
+  week: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', maxWidth: '100%' },
+  part: { flexDirection: 'row', alignItems: 'center' },
+  strong: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  quiet: { fontSize: 14, lineHeight: 20, color: theme.textSecondary, fontVariant: ['tabular-nums'] },
+  city: { maxWidth: 100, flexShrink: 1 },
+  dot: { width: 4, height: 4, borderRadius: 2, marginHorizontal: 6, backgroundColor: theme.textHint, opacity: 0.7 },
+  late: { opacity: 0 },
+}));

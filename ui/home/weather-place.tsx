@@ -1,0 +1,148 @@
+import { useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { TextInput } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { changeWeatherLocation } from '@/utils/home/home';
+import { searchWeatherLocations, type WeatherLocation } from '@/utils/home/weather';
+import { createRuns } from '@/utils/shell/runs';
+import type { PlaceSearch } from './weather-module';
+
+interface WeatherPlaceProps {
+  place?: WeatherLocation;
+  search: PlaceSearch;
+  onSearch: (search: PlaceSearch) => void;
+}
+
+const describe = (...parts: string[]) => parts.filter(Boolean).join(' · ');
+
+/** For which place Home tells the weather. */
+export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
+  const { t, isChinese, currentLanguage } = useLanguage();
+  const { theme } = useTheme();
+  const styles = useStyles();
+  const [isSearching, setSearching] = useState(false);
+  const [runs] = useState(createRuns);
+  const { text, places, message } = search;
+
+  function stop() {
+    runs.stop();
+    setSearching(false);
+  }
+
+  async function find() {
+    if (!text.trim()) {
+      stop();
+      return onSearch({ text, places: [], message: '' });
+    }
+    const run = runs.start();
+    setSearching(true);
+    onSearch({ ...search, message: '' });
+    const found = await searchWeatherLocations(text, isChinese ? 'zh' : currentLanguage.split('-')[0]);
+    if (!run.isCurrent()) return;
+    setSearching(false);
+    onSearch({ text, places: found, message: found.length > 0 ? '' : t('home.weatherSearchNoResults') });
+  }
+
+  function choose(chosen?: WeatherLocation) {
+    stop();
+    changeWeatherLocation(chosen);
+    const done = chosen ? 'home.weatherLocationUpdated' : 'home.weatherAutoLocationEnabled';
+    onSearch({ text: chosen?.name ?? '', places: [], message: t(done) });
+  }
+
+  return (
+    <View style={styles.editor}>
+      <View style={styles.head}>
+        <Text variant="label" role="heading" style={styles.title}>
+          {t('home.weatherLocation')}
+        </Text>
+        {place && (
+          <Pressable label={t('home.weatherUseAutoLocation')} onPress={() => choose()} style={styles.link}>
+            <Text variant="label" style={styles.linkText}>
+              {t('home.weatherUseAutoLocation')}
+            </Text>
+          </Pressable>
+        )}
+      </View>
+      <Text variant="secondary">
+        {place ? describe(place.name, place.admin1, place.country) : t('home.weatherAutoLocation')}
+      </Text>
+      <View style={styles.search}>
+        <View style={styles.field}>
+          <Icon name="search" size={18} color="textSecondary" />
+          <TextInput
+            label={t('home.weatherSearchPlaceholder')}
+            placeholder={t('home.weatherSearchPlaceholder')}
+            value={text}
+            onChangeText={(typed) => {
+              // An answer to other words would only confuse.
+              stop();
+              onSearch({ ...search, text: typed });
+            }}
+            returnKeyType="search"
+            submitBehavior="submit"
+            onSubmitEditing={() => void find()}
+            style={styles.input}
+          />
+        </View>
+        <Pressable
+          label={t('home.search')}
+          disabled={isSearching}
+          aria-busy={isSearching}
+          onPress={() => void find()}
+          style={styles.button}
+        >
+          {/* Keeps its width while it turns. */}
+          <Text style={[styles.buttonText, isSearching && styles.hidden]}>{t('home.search')}</Text>
+          {isSearching && <ActivityIndicator size="small" color={theme.brand} style={styles.spinner} />}
+        </Pressable>
+      </View>
+      <View aria-live="polite">{!!message && <Text variant="secondary">{message}</Text>}</View>
+      {places.map((found) => {
+        const region = describe(found.admin1, found.country);
+        return (
+          <Pressable
+            key={`${found.latitude},${found.longitude}`}
+            label={[found.name, region].filter(Boolean).join(', ')}
+            onPress={() => choose(found)}
+            style={styles.place}
+          >
+            <Text style={styles.name}>{found.name}</Text>
+            {!!region && <Text variant="secondary">{region}</Text>}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  editor: { gap: 4, paddingTop: 4, borderTopWidth: 1, borderTopColor: theme.separator },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 12 },
+  title: { flex: 1, fontWeight: '600' },
+  link: { minHeight: 44, justifyContent: 'center', maxWidth: '60%' },
+  linkText: { color: theme.brandText, textAlign: 'right' },
+  search: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: theme.fill,
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 44, fontSize: 15 },
+  button: { minHeight: 44, minWidth: 56, paddingHorizontal: 8, alignItems: 'center', justifyContent: 'center' },
+  buttonText: { fontSize: 15, lineHeight: 20, fontWeight: '600', color: theme.brandText },
+  hidden: { opacity: 0 },
+  spinner: { position: 'absolute' },
+  place: { minHeight: 56, justifyContent: 'center', borderTopWidth: 1, borderTopColor: theme.separator },
+  name: { fontSize: 16, lineHeight: 22 },
+}));

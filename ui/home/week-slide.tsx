@@ -1,0 +1,71 @@
+import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { weeksBetween } from '@/utils/home/calendar';
+
+interface WeekSlideProps {
+  /** The chosen day; its week is seen. */
+  date: Date;
+  width: number;
+  onTurn: (weeks: -1 | 1) => void;
+  /** The week before the shown one, that one or the next. */
+  renderWeek: (weeks: -1 | 0 | 1) => ReactNode;
+}
+
+const SLIDE = { duration: 220 };
+
+/** A flick counts as far as it would still have run in so many seconds. */
+const RUN_OUT = 0.15;
+
+/**
+ * One week that is swiped to the next. Every week keeps its place on an endless strip, so that nothing has to be moved
+ * back to the middle after a swipe.
+ */
+export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
+  const [origin] = useState(date);
+  const at = weeksBetween(origin, date);
+  const isStill = useReducedMotion();
+  const x = useSharedValue(0);
+  const shown = useRef({ at, width });
+
+  useLayoutEffect(() => {
+    const before = shown.current;
+    shown.current = { at, width };
+    const isNext = before.width === width && Math.abs(before.at - at) === 1;
+    x.set(isNext && !isStill ? withTiming(-at * width, SLIDE) : -at * width);
+  }, [at, width, isStill, x]);
+
+  const swipe = Gesture.Pan()
+    // Whoever scrolls the page doesn't turn a week.
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-10, 10])
+    .onUpdate(({ translationX }) => {
+      x.set(-at * width + Math.max(-width, Math.min(width, translationX)));
+    })
+    .onEnd(({ translationX, velocityX }) => {
+      const weeks = Math.round(-(translationX + velocityX * RUN_OUT) / width);
+      if (weeks) scheduleOnRN(onTurn, weeks > 0 ? 1 : -1);
+      else x.set(withTiming(-at * width, SLIDE));
+    });
+
+  const strip = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }] }));
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y">
+      <Animated.View style={[styles.strip, strip]}>
+        {([-1, 0, 1] as const).map((weeks) => {
+          const isHidden = weeks !== 0;
+          const hidden = { inert: isHidden, 'aria-hidden': isHidden };
+          return (
+            <View key={at + weeks} {...hidden} style={[styles.week, { left: (at + weeks) * width, width }]}>
+              {renderWeek(weeks)}
+            </View>
+          );
+        })}
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({ strip: { height: '100%' }, week: { position: 'absolute', top: 0 } });

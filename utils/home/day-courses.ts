@@ -1,0 +1,104 @@
+import type { ScheduleViewConfig } from '@/utils/schedule-storage';
+import { clockMinutes } from '@/utils/timetable/breaks';
+import { getCourseTimeRange, type DisplayCourse } from '@/utils/timetable/courses';
+import type { TimeSlot } from '@/utils/timetable/periods';
+import { isCourseVisibleOnDate, isInWeekRange } from '@/utils/timetable/visibility';
+import {
+  computeActualCurrentWeek,
+  computeWeekForSpecificDate,
+  getSemesterWeekStatus,
+  getWeekday1To7FromDate,
+  parseLocalDateString,
+} from '@/utils/timetable/weeks';
+
+export type TableWeeks = Pick<ScheduleViewConfig, 'startDate' | 'weekStartsOn' | 'maxWeek'>;
+
+/** A course as Home lists it, with its clock times worked out once. */
+export interface HomeCourse extends DisplayCourse {
+  /** "08:00", or empty where neither the course nor its class periods tell. */
+  start: string;
+  end: string;
+  /** Minutes since midnight; a course without a time comes last and never begins or ends. */
+  startMinute: number;
+  endMinute: number;
+  /** Told where several tables are shown together. */
+  tableName?: string;
+}
+
+/** One of the tables that feed a module. Its own weeks decide when its courses meet. */
+export interface HomeTable {
+  weeks: TableWeeks;
+  courses: readonly HomeCourse[];
+}
+
+export function toHomeTable(
+  { tableId = 'current', weeks, courses, timeSlots }: {
+    tableId?: string;
+    weeks: TableWeeks;
+    courses: readonly DisplayCourse[];
+    timeSlots: readonly TimeSlot[];
+  },
+  tableName?: string,
+): HomeTable {
+  return {
+    weeks,
+    courses: courses.map((course) => {
+      const { start = '', end = '' } = getCourseTimeRange(course, timeSlots) ?? {};
+      return {
+        ...course,
+        id: `${tableId}-${course.id}`,
+        start,
+        end,
+        startMinute: start ? clockMinutes(start, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
+        endMinute: end ? clockMinutes(end, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
+        tableName,
+      };
+    }),
+  };
+}
+
+/** Courses of several tables as one day has them; those that begin together keep their order. */
+export const getDayCourses = (tables: readonly HomeTable[], date: string): HomeCourse[] =>
+  tables.flatMap((table) => coursesOn(table, date)).sort((a, b) => a.startMinute - b.startMinute);
+
+export const countDayCourses = (tables: readonly HomeTable[], date: string): number =>
+  tables.reduce((sum, table) => sum + coursesOn(table, date).length, 0);
+
+function coursesOn({ weeks, courses }: HomeTable, date: string): readonly HomeCourse[] {
+  const { startDate, maxWeek } = weeks;
+  // A table without a start date stays in its first week.
+  const week = startDate ? computeWeekForSpecificDate(date, weeks) : 1;
+  if (week < 1 || week > (maxWeek || 20)) return [];
+  const weekday = getWeekday1To7FromDate(date);
+  return courses.filter((course) => course.day === weekday && isCourseVisibleOnDate(course, date, week));
+}
+
+const getStatus = ({ startDate, weekStartsOn, maxWeek }: TableWeeks, today: string) =>
+  getSemesterWeekStatus(startDate, maxWeek || 20, weekStartsOn, parseLocalDateString(today));
+
+/** Today's list; a table outside its semester has no part in it. */
+export const getTodayCourses = (tables: readonly HomeTable[], today: string): HomeCourse[] =>
+  getDayCourses(tables.filter(({ weeks }) => getStatus(weeks, today) === 'normal'), today);
+
+/** The class that runs, else the next one. A class still runs in the minute in which it ends. */
+export function findNowNextCourse(todayCourses: readonly HomeCourse[], minute: number) {
+  const course = todayCourses.find(({ start, end, endMinute }) => start && end && endMinute >= minute);
+  return course && { course, isNow: course.startMinute <= minute };
+}
+
+/** How many of today's classes are over, and how many there are. */
+export const countDoneToday = (todayCourses: readonly HomeCourse[], minute: number) => ({
+  done: todayCourses.filter(({ endMinute }) => endMinute <= minute).length,
+  all: todayCourses.length,
+});
+
+/** The same for this week; a moved class counts on both days. */
+export function countDoneThisWeek(tables: readonly HomeTable[], today: string, minute: number) {
+  const weekday = getWeekday1To7FromDate(today);
+  const courses = tables.flatMap(({ weeks: { startDate, weekStartsOn, maxWeek }, courses }) => {
+    const week = computeActualCurrentWeek(startDate, maxWeek || 20, weekStartsOn, parseLocalDateString(today));
+    return courses.filter((course) => isInWeekRange(course, week));
+  });
+  const isDone = ({ day, endMinute }: HomeCourse) => day < weekday || (day === weekday && endMinute <= minute);
+  return { done: courses.filter(isDone).length, all: courses.length };
+}
