@@ -170,12 +170,15 @@ export const userApi = {
   unfollowUser: (userId: string) => request.delete(path`/api/user/follow/${userId}`),
 
   // Messages
-  getNotifications: (page: PageNumberQuery) =>
-    request.get<NotificationRecord[]>('/api/user/notifications', { params: { ...page } }),
-  getNotificationById: (id: string) => request.get<NotificationRecord>(path`/api/user/notifications/${id}`),
-  markNotificationAsRead: (id: string) => request.put(path`/api/user/notifications/${id}/read`),
-  markAllNotificationsAsRead: () => request.put('/api/user/notifications/read-all'),
-  deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`),
+  getNotifications: (page: PageNumberQuery, options?: RequestOptions) =>
+    request.get<NotificationRecord[]>('/api/user/notifications', { ...options, params: { ...page } }),
+  getNotificationById: (id: string) =>
+    request.get<NotificationRecord>(path`/api/user/notifications/${id}`, { silent: 'failures' }),
+  markNotificationAsRead: (id: string) =>
+    request.put(path`/api/user/notifications/${id}/read`, undefined, { silent: 'failures' }),
+  markAllNotificationsAsRead: () =>
+    request.put('/api/user/notifications/read-all', undefined, { silent: 'failures' }),
+  deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`, { silent: 'failures' }),
   getUnreadCount: () =>
     request.get<{ count: number }>('/api/user/notifications/unread-count', { silent: 'failures' }),
 

@@ -1,5 +1,73 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { router, useLocalSearchParams, type Href } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { userApi } from '@/api/user';
+import { resolveRemoteText } from '@/i18n/remote-text';
+import { Button } from '@/ui/controls/button';
+import { HintCard } from '@/ui/controls/hint-card';
+import { Screen } from '@/ui/controls/screen';
+import { buildMessageDetailHtml } from '@/ui/notifications/message-page';
+import { useLanguage } from '@/ui/providers/language';
+import { useTheme } from '@/ui/providers/theme';
+import { useUnreadCount } from '@/ui/providers/unread-count';
+import { IsolatedPage } from '@/ui/shell/isolated-page';
+import { toastError } from '@/utils/dialogs';
+import { saved } from '@/utils/http/saved';
+import { getActionTarget } from '@/utils/notifications/messages';
+import { openOutside } from '@/utils/shell/open-outside';
+import { useLoad } from '@/utils/shell/use-load';
 
+/** One message of the inbox, which is read from now on. */
 export default function MessageDetailScreen() {
-  return <ComingScreen title="messages.title" icon="mail-open-outline" />;
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const { t, currentLanguage } = useLanguage();
+  const { isDark, theme } = useTheme();
+  const { refresh } = useUnreadCount();
+  const load = async () => (id ? (await saved(userApi.getNotificationById(id))).data : undefined);
+  const message = useLoad(load, [id, currentLanguage], { needsAccount: true });
+  const { data } = message;
+
+  const isUnread = data?.is_read === false;
+  const markRead = useEffectEvent(() => {
+    saved(userApi.markNotificationAsRead(id)).then(refresh, () => {});
+  });
+  useEffect(() => {
+    if (isUnread) markRead();
+  }, [isUnread, id]);
+
+  const target = data?.action_value?.trim();
+  const hasAction = !!target && !!data?.action_type && data.action_type !== 'none';
+
+  async function handleMessageAction() {
+    const address = getActionTarget(data?.action_type, target ?? '');
+    if (address && data?.action_type === 'path') router.navigate(address as Href);
+    else if (!address || !(await openOutside(address))) toastError(t('messages.actionOpenFailed'));
+  }
+
+  const background = isDark ? theme.background : theme.card;
+  const look = {
+    background,
+    text: isDark ? '#ffffff' : '#303133',
+    muted: theme.textHint,
+    rule: isDark ? '#38383a' : '#e0e0e0',
+    link: theme.brandText,
+  };
+  const text = {
+    content: resolveRemoteText(data?.content_i18n, currentLanguage, data?.content),
+    content_rich: resolveRemoteText(data?.content_rich_i18n, currentLanguage, data?.content_rich),
+  };
+  return (
+    <Screen
+      title={resolveRemoteText(data?.title_i18n, currentLanguage, data?.title) || t('messages.title')}
+      state={message}
+      scroll={false}
+      contentStyle={{ backgroundColor: background }}
+      footer={hasAction && <Button title={t('messages.actionButton')} onPress={handleMessageAction} />}
+    >
+      {data ? (
+        <IsolatedPage html={buildMessageDetailHtml(text, currentLanguage, look)} background={background} />
+      ) : (
+        <HintCard picture="mail-open-outline" text={t('common.noData')} />
+      )}
+    </Screen>
+  );
 }

@@ -1,5 +1,161 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { router, useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { userApi, type NotificationRecord } from '@/api/user';
+import { DiffuseBackground } from '@/ui/controls/diffuse-background';
+import { HintCard } from '@/ui/controls/hint-card';
+import { PagedList } from '@/ui/controls/paged-list';
+import { Pressable } from '@/ui/controls/pressable';
+import { Screen } from '@/ui/controls/screen';
+import { createSwipeGroup, FOLDING } from '@/ui/controls/swipe-row';
+import { Text } from '@/ui/controls/text';
+import { MessageRow } from '@/ui/notifications/message-row';
+import { PushBanner } from '@/ui/notifications/push-banner';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { useUnreadCount } from '@/ui/providers/unread-count';
+import { confirm, toastError } from '@/utils/dialogs';
+import { saved } from '@/utils/http/saved';
+import {
+  getNotificationPermissionStatus,
+  permissionTexts,
+  requestNotificationPermissionWithExplanationAsync,
+  type NotificationPermission,
+} from '@/utils/notification-scheduler';
+import { openSettings } from '@/utils/shell/open-settings';
+import { usePagedList } from '@/utils/shell/use-paged-list';
 
+const MESSAGES_PAGE_SIZE = 20;
+
+/** What the server wrote to the student, the newest first. */
 export default function MessagesScreen() {
-  return <ComingScreen title="messages.title" icon="mail-outline" />;
+  const { t } = useLanguage();
+  const { isDark } = useTheme();
+  const styles = useStyles();
+  const insets = useSafeAreaInsets();
+  const { refresh } = useUnreadCount();
+  const [group] = useState(createSwipeGroup);
+  const [leaving, setLeaving] = useState<string>();
+  const inbox = usePagedList((page, pageSize, options) => userApi.getNotifications({ page, pageSize }, options), {
+    idOf: ({ id }) => id,
+    pageSize: MESSAGES_PAGE_SIZE,
+    needsAccount: true,
+  });
+  const last = (inbox.data?.length ?? 0) - 1;
+
+  const [permission, setPermission] = useState<NotificationPermission | null>(null);
+  const [bannerIsClosed, closeBanner] = useState(false);
+
+  useFocusEffect(
+    useCallback(() => {
+      void refresh();
+      void getNotificationPermissionStatus().then(setPermission);
+    }, [refresh]),
+  );
+
+  function showAsRead(isMeant: (message: NotificationRecord) => boolean) {
+    inbox.change((messages) => messages.map((one) => (isMeant(one) ? { ...one, is_read: true } : one)));
+    void refresh();
+  }
+
+  /** The message opens at once; a slow server marks it later. */
+  function open(message: NotificationRecord) {
+    router.navigate({ pathname: '/message-detail', params: { id: message.id } });
+    if (message.is_read) return;
+    saved(userApi.markNotificationAsRead(message.id)).then(
+      () => showAsRead(({ id }) => id === message.id),
+      () => {},
+    );
+  }
+
+  async function markRead({ id }: NotificationRecord) {
+    try {
+      await saved(userApi.markNotificationAsRead(id));
+      showAsRead((one) => one.id === id);
+      group.close();
+    } catch (error) {
+      toastError((error as Error).message);
+    }
+  }
+
+  async function markAllRead() {
+    try {
+      await saved(userApi.markAllNotificationsAsRead());
+      showAsRead(() => true);
+    } catch (error) {
+      toastError((error as Error).message);
+    }
+  }
+
+  async function remove({ id }: NotificationRecord) {
+    const question = { title: t('messages.deleteConfirmTitle'), message: t('messages.deleteConfirmMessage') };
+    if (await confirm({ ...question, destructive: true })) {
+      try {
+        await saved(userApi.deleteNotification(id));
+        setLeaving(id);
+        setTimeout(() => inbox.change((messages) => messages.filter((one) => one.id !== id)), FOLDING);
+        void refresh();
+      } catch (error) {
+        toastError((error as Error).message);
+      }
+    }
+    group.close();
+  }
+
+  async function enablePush() {
+    if (await requestNotificationPermissionWithExplanationAsync(permissionTexts())) {
+      setPermission('granted');
+      router.navigate('/notification-settings');
+      return;
+    }
+    const status = await getNotificationPermissionStatus();
+    setPermission(status);
+    if (status === 'denied') await openSettings();
+  }
+
+  const showsBanner = !bannerIsClosed && (permission === 'denied' || permission === 'undetermined');
+  return (
+    <Screen
+      title={t('messages.title')}
+      scroll={false}
+      headerRight={() =>
+        !inbox.guest && (
+          <Pressable label={t('messages.markAllRead')} onPress={markAllRead} style={styles.all}>
+            <Text maxFontSizeMultiplier={1.2} style={styles.allText}>
+              {t('messages.markAllRead')}
+            </Text>
+          </Pressable>
+        )
+      }
+    >
+      <DiffuseBackground visible={!isDark} />
+      <PagedList
+        list={inbox}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item, index }) => (
+          <MessageRow
+            message={item}
+            group={group}
+            isFirst={index === 0}
+            isLast={index === last}
+            isLeaving={item.id === leaving}
+            open={open}
+            markRead={markRead}
+            remove={remove}
+          />
+        )}
+        onScrollBeginDrag={group.close}
+        ListHeaderComponent={showsBanner ? <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} /> : null}
+        empty={<HintCard picture="mail-open-outline" text={t('messages.empty')} />}
+        contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 24 }]}
+      />
+    </Screen>
+  );
 }
+
+const useStyles = makeStyles((theme) => ({
+  list: { flexGrow: 1, padding: 16, width: '100%', maxWidth: 720, alignSelf: 'center' },
+  all: { minWidth: 44, maxWidth: 112, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  allText: { color: theme.brandText, fontSize: 14, lineHeight: 18, fontWeight: '500', textAlign: 'right' },
+}));

@@ -5,6 +5,7 @@ export const messages = {
   enablePushDesc: 'Never miss a class reminder or announcement',
   enablePushButton: 'Turn On',
   markAllRead: 'Mark All Read',
+  unread: 'Unread',
   markRead: 'Mark Read',
   delete: 'Delete',
   deleteConfirmTitle: 'Delete Message',

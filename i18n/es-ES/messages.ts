@@ -7,6 +7,7 @@ export const messages = {
   enablePushDesc: 'No te pierdas ningún recordatorio de clase ni aviso importante',
   enablePushButton: 'Activar',
   markAllRead: 'Marcar todo leído',
+  unread: 'No leído',
   markRead: 'Marcar leído',
   delete: 'Eliminar',
   deleteConfirmTitle: 'Eliminar mensaje',

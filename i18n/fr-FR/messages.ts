@@ -7,6 +7,7 @@ export const messages = {
   enablePushDesc: 'Ne manquez aucun rappel de cours ni aucune annonce',
   enablePushButton: 'Activer',
   markAllRead: 'Tout marquer comme lu',
+  unread: 'Non lu',
   markRead: 'Marquer comme lu',
   delete: 'Supprimer',
   deleteConfirmTitle: 'Supprimer le message',

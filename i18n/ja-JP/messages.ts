@@ -7,6 +7,7 @@ export const messages = {
   enablePushDesc: '授業のリマインダーやお知らせを逃さず受け取れます',
   enablePushButton: 'オンにする',
   markAllRead: 'すべて既読にする',
+  unread: '未読',
   markRead: '既読にする',
   delete: '削除',
   deleteConfirmTitle: 'メッセージを削除',

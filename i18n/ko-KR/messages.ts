@@ -7,6 +7,7 @@ export const messages = {
   enablePushDesc: '수업 알림과 공지를 놓치지 마세요',
   enablePushButton: '켜기',
   markAllRead: '모두 읽음',
+  unread: '읽지 않음',
   markRead: '읽음 표시',
   delete: '삭제',
   deleteConfirmTitle: '메시지 삭제',

@@ -7,6 +7,7 @@ export const messages = {
   enablePushDesc: '不错过课程提醒和重要公告',
   enablePushButton: '开启',
   markAllRead: '全部已读',
+  unread: '未读',
   markRead: '标为已读',
   delete: '删除',
   deleteConfirmTitle: '删除消息',

@@ -7,6 +7,7 @@ export const messages = {
   enablePushDesc: '不錯過上課提醒和重要公告',
   enablePushButton: '開啟',
   markAllRead: '全部已讀',
+  unread: '未讀',
   markRead: '標為已讀',
   delete: '刪除',
   deleteConfirmTitle: '刪除訊息',

@@ -25,7 +25,7 @@ export function HintCard({ picture, text, hint, action }: HintCardProps) {
         <Mascot mood={picture} />
       ) : (
         <View style={styles.circle}>
-          <Icon name={picture} size={32} color="textHint" />
+          <Icon name={picture} size={32} color="brand" />
         </View>
       )}
       {/* Said as soon as it appears. */}
@@ -52,7 +52,7 @@ const useStyles = makeStyles((theme) => ({
     borderRadius: 36,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: theme.fill,
+    backgroundColor: theme.card,
   },
   texts: { gap: 8, alignItems: 'center' },
   text: { textAlign: 'center', maxWidth: 300 },

@@ -9,7 +9,10 @@ import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
 
 interface PagedListProps<Item>
-  extends Pick<FlatListProps<Item>, 'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData'> {
+  extends Pick<
+    FlatListProps<Item>,
+    'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData' | 'onScrollBeginDrag'
+  > {
   list: PagedListLoad<Item>;
   keyExtractor: (item: Item) => string;
   /** Said only when the server has no record. */

@@ -7,6 +7,9 @@ import { BackButton } from './back-button';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
+/** A title of the server's may need two smaller lines. Signs of East Asia are twice as wide as letters. */
+const isLong = (title: string) => [...title].reduce((width, sign) => width + (sign > '\u2e80' ? 2 : 1), 0) > 28;
+
 /** Above every stacked screen: the way back, the title in the middle, the screen's own part at the right. */
 export function AppStackHeader({ navigation, route, options, back }: NativeStackHeaderProps) {
   const { isDark } = useTheme();
@@ -31,7 +34,12 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
               )}
         </View>
         <View style={styles.middle}>
-          <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.title}>
+          <Text
+            role="heading"
+            numberOfLines={isLong(title) ? 2 : 1}
+            maxFontSizeMultiplier={isLong(title) ? 1.2 : 1.5}
+            style={[styles.title, isLong(title) && styles.long]}
+          >
             {title}
           </Text>
         </View>
@@ -54,4 +62,5 @@ const useStyles = makeStyles((_, isDark) => ({
   right: { alignItems: 'flex-end' },
   middle: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 12, pointerEvents: 'none' },
   title: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: isDark ? '#fff' : '#111827' },
+  long: { fontSize: 15, lineHeight: 19 },
 }));

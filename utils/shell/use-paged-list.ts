@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { RequestOptions } from '@/utils/http/request';
 import { type ApiResponse, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
@@ -43,13 +44,15 @@ const begin = (key: string) => ({ key, asked: { ...FIRST }, next: 1, hasMore: fa
 /**
  * `useLoad` for a list that comes page by page. `PagedList` draws it.
  *
- *     const inbox = usePagedList((page, pageSize) => userApi.getNotifications({ page, pageSize }), {
+ *     const inbox = usePagedList((page, pageSize, options) => userApi.getNotifications({ page, pageSize }, options), {
  *       idOf: (message) => message.id,
  *       needsAccount: true,
  *     });
+ *
+ * With these options a failure is told once: by the list, or by an alert where the list goes on showing what it has.
  */
 export function usePagedList<Item>(
-  load: (page: number, pageSize: number) => Promise<PageReply<Item>>,
+  load: (page: number, pageSize: number, options: RequestOptions) => Promise<PageReply<Item>>,
   { deps = [], idOf, pageSize = 20, needsAccount = false }: PagedListOptions<Item>,
 ) {
   const key = useLoadKey(deps, needsAccount);
@@ -62,7 +65,8 @@ export function usePagedList<Item>(
       setState((last) => (last.asked === question ? change({ ...last, asked: undefined }) : last));
     try {
       if (needsAccount && !(await tokenManager.getToken())) return settle((last) => ({ ...last, guest: true }));
-      const { data, total: count } = await saved(load(question.page, pageSize));
+      const silent = (question.more || !items) && 'failures';
+      const { data, total: count } = await saved(load(question.page, pageSize, { silent }));
       const found = data ?? [];
       if (!Array.isArray(found)) throw noReply();
       settle((last) => addPage(last, question, found, count));

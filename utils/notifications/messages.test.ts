@@ -1,0 +1,31 @@
+import { getNestedValue } from '@/i18n/lookup';
+import { loadTable } from '@/i18n/tables';
+import { formatMessageTime, getActionTarget, getMessageSign, summarizeMessage } from './messages';
+
+test('the type of a message gives its sign', async () => {
+  const texts = await loadTable('en-US');
+  const signs = ['SYSTEM_NOTICE', 'system_event', 'Tips', 'Schedule', 'reply', undefined].map(
+    (type) => getMessageSign(type, (key) => getNestedValue(texts, key)).icon,
+  );
+  expect(signs).toEqual(['megaphone', 'gift', 'information-circle', 'school', 'notifications', 'notifications']);
+});
+
+test('a row shows the beginning of the text and the time', () => {
+  expect(summarizeMessage('a'.repeat(28))).toBe('a'.repeat(28));
+  expect(summarizeMessage('a'.repeat(29))).toBe(`${'a'.repeat(28)}...`);
+  expect(formatMessageTime('2026-03-07T09:05:00')).toBe('03-07 09:05');
+  expect([undefined, '', 'soon'].map(formatMessageTime)).toEqual(['', '', '']);
+});
+
+test.each([
+  ['path', '/schedule', true],
+  ['path', '//elsewhere.example', false],
+  ['path', 'https://elsewhere.example', false],
+  ['url', 'https://library.example.edu/', true],
+  ['deeplink', 'campuscard://top-up', true],
+  ['url', 'JavaScript:alert(1)', false],
+  ['url', 'data:text/html,<script>', false],
+  ['deeplink', 'file:///etc/hosts', false],
+] as const)('the button of a message: %s %s', (type, value, opens) => {
+  expect(getActionTarget(type, value)).toBe(opens ? value : undefined);
+});

@@ -1,0 +1,46 @@
+import type { NotificationRecord } from '@/api/user';
+import type { TextKey } from '@/i18n/texts';
+import type { IconName } from '@/ui/controls/icon';
+
+export interface MessageSign {
+  icon: IconName;
+  colour: `#${string}`;
+}
+
+/** The first kind whose words stand in a message's type gives its sign. */
+const KINDS: readonly (MessageSign & { words: readonly string[]; text: TextKey })[] = [
+  { words: ['activity', 'event'], text: 'messages.typeActivity', icon: 'gift', colour: '#ff9500' },
+  { words: ['system', 'announce'], text: 'messages.typeAnnouncement', icon: 'megaphone', colour: '#1677FF' },
+  { words: ['tip', 'hint'], text: 'messages.typeTip', icon: 'information-circle', colour: '#34c759' },
+  { words: ['school', 'parse'], text: 'messages.typeSchedule', icon: 'school', colour: '#5856d6' },
+];
+
+const OTHER: MessageSign = { icon: 'notifications', colour: '#1677FF' };
+
+export function getMessageSign(type: string | undefined, t: (key: TextKey) => string): MessageSign {
+  const name = (type ?? '').toLowerCase();
+  return KINDS.find(({ words, text }) => [...words, t(text).toLowerCase()].some((word) => name.includes(word))) ?? OTHER;
+}
+
+const SUMMARY = 28;
+
+export const summarizeMessage = (text: string): string => (text.length > SUMMARY ? `${text.slice(0, SUMMARY)}...` : text);
+
+const twoDigits = (number: number) => String(number).padStart(2, '0');
+
+/** "03-07 09:05" */
+export function formatMessageTime(value: string | undefined): string {
+  const time = new Date(value ?? '');
+  if (Number.isNaN(time.getTime())) return '';
+  const [month, day, hours, minutes] = [time.getMonth() + 1, time.getDate(), time.getHours(), time.getMinutes()].map(twoDigits);
+  return `${month}-${day} ${hours}:${minutes}`;
+}
+
+/** What everybody got can't be deleted by one. */
+export const isBroadcast = ({ id }: Pick<NotificationRecord, 'id'>): boolean => id.startsWith('broadcast_');
+
+/** Where a message's button leads; nothing for an address that a message has no business to open. */
+export function getActionTarget(type: NotificationRecord['action_type'], value: string): string | undefined {
+  if (type === 'path') return /^\/(?![/\\])/.test(value) ? value : undefined;
+  return /^(javascript|data|file|content|blob|vbscript|about):/i.test(value) || !/^[a-z][\w+.-]*:/i.test(value) ? undefined : value;
+}
