@@ -29,7 +29,7 @@ test('a tapped class tells who, where and when, and the one behind it as well', 
   await expect(page.getByText('Week 1-12')).toBeVisible();
 
   await page.getByRole('button', { name: 'Edit' }).click();
-  await expect(page).toHaveURL(/edit-course\?.*scheduleId=/);
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('心理健康');
 });
 
 test('a dragged class goes back, moves for one week, or for all', async ({ app, page }) => {

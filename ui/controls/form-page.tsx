@@ -12,7 +12,7 @@ import type { ScreenLoad } from './screen';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
-interface SaveActionProps {
+export interface SaveActionProps {
   title: string;
   /** It is being saved; a second tap does nothing. */
   saving: boolean;

@@ -25,6 +25,24 @@ export const recolorCourses =
   (courses) =>
     courses.map((course) => ({ ...course, color: colors.get(course.courseId ?? '') ?? course.color }));
 
+/** Gives a course other meetings. Its classes that were moved stay where they went, as long as their meeting is there. */
+export const replaceCourse =
+  (courseId: string, meetings: readonly CourseEntry[]): Change =>
+  (courses) => {
+    const [course] = meetings;
+    const moved = courses.filter(
+      (one) => one.courseId === courseId && one.isAdjustment && meetings.some(({ id }) => id === one.sourceScheduleId),
+    );
+    return [
+      ...courses.filter((one) => one.courseId !== courseId),
+      ...meetings.map((meeting) => ({
+        ...meeting,
+        excludedDates: courses.find(({ id }) => id === meeting.id)?.excludedDates ?? [],
+      })),
+      ...moved.map((one) => ({ ...one, courseName: course.courseName, color: course.color, note: course.note })),
+    ];
+  };
+
 /** One class of a weekly meeting on the day to which it was moved. */
 type MovedClass = Pick<CourseEntry, 'startNode' | 'step' | 'room' | 'teacher' | 'ownTime'> & {
   adjustmentId?: string;

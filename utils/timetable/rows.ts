@@ -19,7 +19,7 @@ export interface ScheduleRow extends CourseSchedule {
 export const getId = (record: Identified | null | undefined): string => String(record?._id || record?.id || '');
 
 /** A reference comes as an id or as the record itself. */
-const getRecord = <Kind extends Identified>(reference: string | Kind | null | undefined): Kind | undefined =>
+export const getRecord = <Kind extends Identified>(reference: string | Kind | null | undefined): Kind | undefined =>
   typeof reference === 'object' ? (reference ?? undefined) : undefined;
 
 export const getReferencedId = (reference: string | Identified | null | undefined): string =>

@@ -1,9 +1,12 @@
 import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
+import type { EditCourseProps } from '@/ui/editing/edit-course-content';
 import type { FreePeriods } from '@/ui/timetable/week-pager';
 import { confirm, toastError } from '@/utils/dialogs';
+import type { ChosenPeriods } from '@/utils/editing/course-form';
 import { currentTable } from '@/utils/timetable/current-table';
 import { ensureScheduleAccess } from './access';
+import { openOverlay } from './state';
 
 /** Opens the form for a new course, in the periods chosen for it if there are any. */
 export async function addCourse(periods?: FreePeriods) {
@@ -14,25 +17,10 @@ export async function addCourse(periods?: FreePeriods) {
   }
 }
 
-interface CourseToEdit {
-  /** A weekly meeting of the course; absent for a new course. */
-  scheduleId?: string;
-  initialDay?: number;
-  initialStartNode?: number;
-  initialStep?: number;
-}
-
-export function openCourseEditor(course?: CourseToEdit) {
-  const { tableId, table } = currentTable.get();
-  router.push({
-    pathname: '/edit-course',
-    params: {
-      tableId,
-      tableName: table.tableName || translate('schedule.mySchedule'),
-      maxWeeks: table.maxWeek || 25,
-      ...course,
-    },
-  });
+/** Opens the form above the timetable: for a course of the shown table by one of its meetings, or else for a new one. */
+export function openCourseEditor(course: Pick<EditCourseProps, 'scheduleId' | keyof ChosenPeriods> = {}) {
+  const { tableId = '', table } = currentTable.get();
+  openOverlay({ name: 'editor', tableId, tableName: table.tableName, maxWeeks: table.maxWeek, ...course });
 }
 
 /** The clock times of the class periods hold for every course of the table. */

@@ -1,5 +1,6 @@
 import { useState, type ComponentType } from 'react';
 import { CourseDetail } from './course-detail';
+import { CourseEditorSheet } from './course-editor-sheet';
 import { ScheduleImportMenu } from './import-menu';
 import { ScheduleSettingsMenu } from './settings-menu';
 import { ScheduleShareMenu } from './share-menu';
@@ -19,6 +20,7 @@ const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = 
   settings: ScheduleSettingsMenu,
   share: ScheduleShareMenu,
   course: CourseDetail,
+  editor: CourseEditorSheet,
   note: ScheduleTableNoteModal,
   waiting: Waiting,
 };

@@ -1,3 +1,4 @@
+import type { EditCourseProps } from '@/ui/editing/edit-course-content';
 import type { PendingMove } from '@/ui/timetable/week-pager';
 import { createStore } from '@/utils/shell/store';
 import type { AdjustmentDraft } from '@/utils/timetable/adjustments';
@@ -15,6 +16,8 @@ export interface Overlays {
   share: object;
   /** A tapped course, and those at the same place to which the sheet can switch. */
   course: { course: DisplayCourse; week: number; choices: readonly DisplayCourse[] };
+  /** Everything about one course, or the form for a new one. */
+  editor: EditCourseProps;
   /** Moves one class, or all of a day. */
   adjustment: { draft: AdjustmentDraft };
   /** The display settings; the timetable shows what the student tries out. */

@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { THIS_WEEK } from '@/server/term';
+import { expect, test } from './app';
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+/** A class by what its card tells a screen reader. */
+const classAt = (page: Page, course: string, time: string, week = THIS_WEEK) =>
+  page.getByRole('button', { name: new RegExp(`^${course}, ${time} .*Week ${week}$`) });
+
+/** Taps the free place on Saturday morning, and then the button that appears there in every week. */
+async function addOnSaturday(page: Page) {
+  const monday = (await classAt(page, '高等数学', 'Monday 08:00').boundingBox())!;
+  const place = [monday.x + 5 * (monday.width + 2) + monday.width / 2, monday.y + 20] as const;
+  await page.mouse.click(...place);
+  await expect(page.getByRole('button', { name: 'Add Course' })).not.toHaveCount(1);
+  await page.mouse.click(...place);
+  await expect(page.getByText('Saturday Lesson 1')).toBeVisible();
+}
+
+test('a course typed into a free place stands there, in the chosen weeks, until it is deleted', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await addOnSaturday(page);
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  await page.getByRole('textbox', { name: 'Classroom' }).fill('Studio 3');
+  await page.getByRole('button', { name: /^Weeks/ }).click();
+  await page.getByRole('radio', { name: THIS_WEEK % 2 ? 'Odd Weeks' : 'Even Weeks' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('button', { name: 'Save' }).dblclick();
+  await expect(app.dialog).toContainText('Course added');
+  await app.dialog.getByRole('button').click();
+  await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toBeVisible();
+  await expect(classAt(page, 'Pottery', 'Saturday 08:00', THIS_WEEK + 1)).toHaveCount(0);
+  expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
+
+  await classAt(page, 'Pottery', 'Saturday 08:00').click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('textbox', { name: 'Classroom' })).toHaveValue('Studio 3');
+  await page.getByRole('button', { name: 'Delete Course' }).click();
+  await app.dialog.getByRole('button', { name: 'Delete' }).click();
+  await expect(app.dialog).toContainText('Course deleted');
+  await app.dialog.getByRole('button').click();
+  await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(0);
+});
+
+for (const { trouble, fault, reason } of [
+  {
+    trouble: 'refused half way',
+    fault: { status: 200, body: { success: false, message: '该时间教室已被占用' } },
+    reason: '该时间教室已被占用',
+  },
+  { trouble: 'taken without an answer', fault: { breakOffAfter: 5 }, reason: 'network' },
+]) {
+  test(`a course that was ${trouble} is there once after a second try`, async ({ app, page }) => {
+    await app.open('/schedule', LIN);
+    await addOnSaturday(page);
+    await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+    for (const path of ['/api/schedule/courses', '/api/schedule/schedules']) {
+      app.server.faults.add({ path, method: 'POST', times: 1, ...fault });
+      await page.getByRole('button', { name: 'Save' }).click();
+      await expect(app.dialog).toContainText(new RegExp(reason, 'i'));
+      await app.dialog.getByRole('button').click();
+      await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
+    }
+    await page.getByRole('button', { name: 'Save' }).click();
+    await expect(app.dialog).toContainText('Course added');
+    const [course, ...others] = app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery');
+    expect(others).toEqual([]);
+    expect(app.server.data.rules.filter(({ courseId }) => courseId === course._id)).toHaveLength(1);
+  });
+}
+
+test('a course that can’t be loaded offers another try, and nothing to save', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await classAt(page, '程序设计基础', 'Monday 10:00').click();
+  app.server.faults.add({ path: '/api/schedule/full', status: 503 });
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /Save|Delete Course/ })).toHaveCount(0);
+  app.server.faults.clear();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('程序设计基础');
+});

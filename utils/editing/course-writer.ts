@@ -1,0 +1,137 @@
+import { scheduleApi, type CourseSchedule } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { RequestError, type ApiResponse } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { markTimetableChanged } from '@/utils/schedule-storage';
+import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
+import { replaceCourse } from '@/utils/timetable/course-changes';
+import { currentTable } from '@/utils/timetable/current-table';
+import { applyCourseChange, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
+import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows';
+import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
+
+/** False when the server has no such record any more. */
+async function reaches(call: Promise<ApiResponse>): Promise<boolean> {
+  try {
+    await saved(call);
+    return true;
+  } catch (error) {
+    if ((error as Partial<RequestError>).response?.status === 404) return false;
+    throw error;
+  }
+}
+
+/**
+ * Writes one course, which takes several requests. It remembers what the server has confirmed, so that another try after a
+ * failure goes on from there.
+ */
+export function createCourseWriter(home: string, loaded?: LoadedCourse) {
+  let courseId = loaded?.courseId;
+  /** The meetings on the server: their ids by their keys in the form. */
+  const meetings = new Map(loaded?.form.timeSlots.map(({ key }) => [key, key]));
+  /** Records that were sent without an answer. The server may have them. */
+  let sentName: string | undefined;
+  const sent = new Map<string, ReturnType<typeof toRule>>();
+
+  function forget() {
+    courseId = undefined;
+    meetings.clear();
+    sent.clear();
+  }
+
+  const readTable = async () => (await saved(scheduleApi.getFullSchedule(home, { silent: true }))).data;
+
+  async function findLostCourse() {
+    if (sentName === undefined) return undefined;
+    const { courses, schedules } = await readTable();
+    const name = sentName.trim();
+    const lost = courses.find(
+      (course) =>
+        course.courseName === name && !schedules.some((rule) => getReferencedId(rule.courseId) === getId(course)),
+    );
+    return lost && getId(lost);
+  }
+
+  async function findLostMeeting(key: string) {
+    const rule = sent.get(key);
+    if (!rule) return undefined;
+    const known = new Set(meetings.values());
+    const lost = (await readTable()).schedules.find(
+      (one) =>
+        getReferencedId(one.courseId) === courseId &&
+        !known.has(getId(one)) &&
+        (['day', 'startNode', 'step', 'startWeek', 'endWeek', 'type'] as const).every((part) => one[part] === rule[part]),
+    );
+    if (lost) meetings.set(key, getId(lost));
+    return lost && getId(lost);
+  }
+
+  async function writeCourse({ courseName, color, teacher, note }: CourseForm): Promise<string> {
+    const fields = { courseName, color, teacher, note };
+    courseId ??= await findLostCourse();
+    if (courseId && (await reaches(scheduleApi.updateCourse(courseId, fields)))) return courseId;
+    forget();
+    sentName = courseName;
+    const { data } = await saved(scheduleApi.addCourse({ tableId: home, ...fields, credit: 0 }));
+    courseId = getId(data);
+    if (!courseId) throw new RequestError(translate('schedule.editCourse.createCourseFailed'));
+    sentName = undefined;
+    return courseId;
+  }
+
+  async function writeMeeting(course: string, slot: CourseFormSlot) {
+    const rule = toRule(slot);
+    const id = meetings.get(slot.key) ?? (await findLostMeeting(slot.key));
+    if (id && (await reaches(scheduleApi.updateSchedule(id, rule)))) return;
+    sent.set(slot.key, rule);
+    const { data } = await saved(scheduleApi.addSchedule({ tableId: home, courseId: course, ...rule }));
+    if (!getId(data)) return;
+    meetings.set(slot.key, getId(data));
+    sent.delete(slot.key);
+  }
+
+  async function removeMeeting(key: string) {
+    const id = meetings.get(key) ?? (await findLostMeeting(key));
+    if (id) await reaches(scheduleApi.deleteSchedule(id));
+    meetings.delete(key);
+    sent.delete(key);
+  }
+
+  async function removeAllBut(kept: readonly CourseFormSlot[]) {
+    const gone = [...meetings.keys(), ...sent.keys()].filter((key) => !kept.some((slot) => slot.key === key));
+    for (const key of new Set(gone)) await removeMeeting(key);
+  }
+
+  return {
+    async save(tableId: string, form: CourseForm): Promise<void> {
+      if (tableId !== home) {
+        // A first try may have left a part of the course in the table chosen before.
+        if (courseId) await reaches(scheduleApi.deleteCourse(courseId));
+        forget();
+        home = tableId;
+      }
+      const course = await writeCourse(form);
+      for (const slot of form.timeSlots) await writeMeeting(course, slot);
+      await removeAllBut(form.timeSlots);
+      await show(
+        course,
+        form.timeSlots.map((slot) => ({ ...toRule(slot), _id: meetings.get(slot.key), courseId: course })),
+        form,
+      );
+    },
+
+    /** Without meetings the course shows nowhere. */
+    async remove(): Promise<void> {
+      await removeAllBut([]);
+      await show(courseId!, []);
+    },
+  };
+
+  /** At once on this phone, and then as the server has it. */
+  async function show(course: string, schedules: CourseSchedule[], fields?: CourseForm) {
+    const entries = toCourseEntries({ courses: [{ ...fields, _id: course }], schedules }, currentTable.get().table);
+    await applyCourseChange(home, replaceCourse(course, entries));
+    await markTimetableChanged();
+    void (currentTable.get().tableId === home ? loadScheduleFromServer() : syncTimetableWidgetFromServer(home));
+  }
+}
