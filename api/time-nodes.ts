@@ -32,5 +32,5 @@ export const timeNodesApi = {
     request.post(path`/api/time-nodes/${id}/use`, use ?? {}, SILENT),
   /** Offers a student's own periods to the school; somebody looks at them first. */
   recommendTimeNode: (template: { name: string; description?: string; nodes: TimeNode[] }) =>
-    request.post('/api/time-nodes/recommend', template),
+    request.post('/api/time-nodes/recommend', template, { silent: 'failures' }),
 };

@@ -1,5 +1,15 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { useLocalSearchParams } from 'expo-router';
+import { Screen } from '@/ui/controls/screen';
+import { PeriodTimesForm } from '@/ui/editing/times/period-times-form';
+import { useLanguage } from '@/ui/providers/language';
+import { openTimeSettings } from '@/utils/editing/load-period-times';
+import { useLoad } from '@/utils/shell/use-load';
 
+/** When the classes of a table are held. */
 export default function TimeSettingsScreen() {
-  return <ComingScreen title="schedule.settings.timeSettingsTitle" icon="time-outline" />;
+  const { t } = useLanguage();
+  const { tableId } = useLocalSearchParams<{ tableId?: string }>();
+  const times = useLoad(() => openTimeSettings(tableId), [tableId], { needsAccount: true });
+  if (!times.data) return <Screen title={t('schedule.settings.timeSettingsTitle')} state={times} />;
+  return <PeriodTimesForm key={times.data.tableId} {...times.data} />;
 }

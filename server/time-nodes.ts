@@ -3,7 +3,8 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import type { TimeNode } from '@/api/schedule';
 import type { World } from './app';
-import { ok, Refusal, type Env } from './reply';
+import { bodyOf, ok, Refusal, type Env } from './reply';
+import { areaData, newId } from './store';
 
 export const clock = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);
 
@@ -56,6 +57,17 @@ const TEMPLATES = [
   },
 ];
 
+const recommendation = z.object({
+  name: z.string().trim().min(1).max(100),
+  description: z.string().trim().max(500).optional(),
+  nodes: z.array(timeNode).min(1),
+});
+
+/** Somebody at the school looks at these before others can choose them. */
+const waiting = areaData('timeNodes', {
+  recommendations: [] as (z.output<typeof recommendation> & { _id: string; schoolId: string; accountId: string })[],
+});
+
 const idOf = (schoolId: string, name: string) =>
   createHash('sha256').update(`${schoolId} ${name}`).digest('hex').slice(0, 24);
 
@@ -71,6 +83,12 @@ export const timeNodes = ({ store: { data } }: World) => {
     .get('/my-school', (c) => {
       const { school_id: schoolId } = c.get('account');
       return ok(c, schoolId ? templatesOf(schoolId) : []);
+    })
+    .post('/recommend', async (c) => {
+      const { _id: accountId, school_id: schoolId } = c.get('account');
+      const template = await bodyOf(c, recommendation);
+      waiting(data).recommendations.push({ ...template, _id: newId(), schoolId, accountId });
+      return ok(c, null, { message: '提交成功' });
     })
     .post('/:id/use', (c) => {
       const template = templatesOf(c.get('account').school_id).find(({ _id }) => _id === c.req.param('id'));

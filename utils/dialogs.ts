@@ -160,6 +160,23 @@ export const confirm = (question: {
     ),
   );
 
+/** Asks for a text; closing the dialog in any other way than by its confirming button answers `undefined`. */
+export const askForText = (question: { title: string; message?: string; text?: string }): Promise<string | undefined> =>
+  new Promise((answer) =>
+    Alert.prompt(
+      question.title,
+      question.message,
+      [
+        { text: translate('common.cancel'), style: 'cancel', onPress: () => answer(undefined) },
+        { text: translate('common.confirm'), onPress: (typed = '') => answer(typed.trim()) },
+      ],
+      'plain-text',
+      question.text,
+      undefined,
+      { onDismiss: () => answer(undefined) },
+    ),
+  );
+
 /** Offers several answers, with their texts; closing the dialog in any other way answers `undefined`. */
 export const choose = <Answer extends string>(question: {
   title: string;

@@ -45,6 +45,9 @@ export const scheduleSettings = {
   editTimeSlot: 'Edit Time Slot',
   startTime: 'Start Time',
   endTime: 'End Time',
+  lessonEndsTooLate: 'Lesson {number} can’t end after 23:59',
+  lessonsStartTooEarly: 'Classes can’t start before 00:00',
+  lessonWithoutLength: 'Lesson {number} must end after it starts',
   otherWeekDisplay: {
     hidden: 'Hide other-week courses',
     hiddenDesc: 'Only show courses scheduled for the week being viewed',

@@ -47,6 +47,9 @@ export const scheduleSettings = {
   editTimeSlot: 'Editar franja',
   startTime: 'Hora de inicio',
   endTime: 'Hora de fin',
+  lessonEndsTooLate: 'El período {number} debe terminar antes de medianoche',
+  lessonsStartTooEarly: 'Las clases no pueden empezar antes de las 00:00',
+  lessonWithoutLength: 'El período {number} debe terminar después de empezar',
   otherWeekDisplay: {
     hidden: 'Ocultar asignaturas de otras semanas',
     hiddenDesc: 'Muestra solo las asignaturas con clase en la semana que ves',

@@ -47,6 +47,9 @@ export const scheduleSettings = {
   editTimeSlot: "Modifier l'horaire",
   startTime: 'Début',
   endTime: 'Fin',
+  lessonEndsTooLate: 'La période {number} doit finir avant minuit',
+  lessonsStartTooEarly: 'Les cours ne peuvent pas commencer avant 00:00',
+  lessonWithoutLength: 'La période {number} doit finir après son début',
   otherWeekDisplay: {
     hidden: 'Masquer les cours des autres semaines',
     hiddenDesc: 'Seuls les cours de la semaine affichée sont visibles',

@@ -47,6 +47,9 @@ export const scheduleSettings = {
   editTimeSlot: '時間帯を編集',
   startTime: '開始時刻',
   endTime: '終了時刻',
+  lessonEndsTooLate: '第{number}コマは 23:59 までに終わる必要があります',
+  lessonsStartTooEarly: '授業は 00:00 より前に始められません',
+  lessonWithoutLength: '第{number}コマの終了時刻は開始時刻より後にしてください',
   otherWeekDisplay: {
     hidden: '今週以外の授業を表示しない',
     hiddenDesc: '表示中の週にある授業だけを表示します',

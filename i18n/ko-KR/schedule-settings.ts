@@ -47,6 +47,9 @@ export const scheduleSettings = {
   editTimeSlot: '시간 편집',
   startTime: '시작 시간',
   endTime: '종료 시간',
+  lessonEndsTooLate: '제{number}교시는 23:59까지 끝나야 합니다',
+  lessonsStartTooEarly: '수업은 00:00 이전에 시작할 수 없습니다',
+  lessonWithoutLength: '제{number}교시의 종료 시간은 시작 시간보다 늦어야 합니다',
   otherWeekDisplay: {
     hidden: '다른 주 과목 숨기기',
     hiddenDesc: '보고 있는 주에 수업이 있는 과목만 표시합니다',

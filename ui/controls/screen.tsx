@@ -1,10 +1,16 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { Stack } from 'expo-router';
-import type { ReactNode } from 'react';
-import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
+import { getGradientColors } from '@/utils/timetable/defaults';
+import { DiffuseBackground } from './diffuse-background';
 import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
+import { HEADER_ROW } from './stack-header';
+import { useStableTopInset } from './use-stable-top-inset';
 
 /** What a load tells its screen; `useLoad` and `usePagedList` answer with one. */
 export interface ScreenLoad {
@@ -27,11 +33,17 @@ export interface ScreenProps {
   onRefresh?: () => unknown;
   /** False for a screen whose content scrolls by itself. */
   scroll?: boolean;
+  /** Lies on a pale gradient with two clouds, the header too. */
+  soft?: boolean;
   /** Stays at the bottom, below the scrolling content. */
   footer?: ReactNode;
+  /** To scroll to a part of the content. */
+  scrollRef?: Ref<ScrollView>;
   children?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
 }
+
+const WITHOUT_GROUND = { headerTransparent: true, headerStyle: { backgroundColor: 'transparent' } } as const;
 
 /** The plain page of a stacked screen: background, padding, safe edges. */
 export function Screen({
@@ -40,22 +52,35 @@ export function Screen({
   state,
   onRefresh,
   scroll = true,
+  soft = false,
   footer,
+  scrollRef,
   children,
   contentStyle,
 }: ScreenProps) {
   const styles = useStyles();
+  const { isDark } = useTheme();
   const insets = useSafeAreaInsets();
+  const headerHeight = useStableTopInset() + HEADER_ROW;
   const bottom = footer ? 16 : insets.bottom + 24;
 
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
   const content = isMissing ? <LoadHint state={state} /> : children;
 
   return (
-    <View style={styles.screen}>
-      {(title !== undefined || headerRight) && <Stack.Screen options={{ title, headerRight }} />}
+    <View style={[styles.screen, soft && { paddingTop: headerHeight }]}>
+      {(title !== undefined || headerRight) && (
+        <Stack.Screen options={{ title, headerRight, ...(soft && WITHOUT_GROUND) }} />
+      )}
+      {soft && !isDark && (
+        <>
+          <LinearGradient colors={getGradientColors('default')} style={StyleSheet.absoluteFill} />
+          <DiffuseBackground />
+        </>
+      )}
       {scroll ? (
         <ScrollView
+          ref={scrollRef}
           style={styles.scroll}
           contentContainerStyle={[styles.content, { paddingBottom: bottom }, contentStyle]}
           keyboardShouldPersistTaps="handled"

@@ -7,6 +7,9 @@ import { BackButton } from './back-button';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
+/** The header's height below the status bar. */
+export const HEADER_ROW = 52;
+
 /** A title of the server's may need two smaller lines. Signs of East Asia are twice as wide as letters. */
 const isLong = (title: string) => [...title].reduce((width, sign) => width + (sign > '\u2e80' ? 2 : 1), 0) > 28;
 
@@ -56,7 +59,7 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
 
 const useStyles = makeStyles((_, isDark) => ({
   header: { paddingHorizontal: 16, backgroundColor: isDark ? '#1c1c1e' : '#fff' },
-  row: { height: 52, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: { height: HEADER_ROW, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   side: { minWidth: 40, minHeight: 40, alignItems: 'flex-start', justifyContent: 'center' },
   left: { flexShrink: 1000 },
   right: { alignItems: 'flex-end' },

@@ -5,6 +5,14 @@ import { readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { openPeriodTimes, type PeriodTimes } from './period-times';
 
+/** Those of the given table, else of the one that the student looks at; the usual day when there is none. */
+export async function openTimeSettings(givenId?: string) {
+  const tableId = givenId || (await stored.currentTableId.get());
+  return { tableId, loaded: tableId ? await loadTimeTableConfig(tableId) : openPeriodTimes({}, defaultName()) };
+}
+
+const defaultName = () => translate('schedule.settings.defaultTimeTable');
+
 /** A table's class periods as they were last saved, here or elsewhere. Fails when nobody knows them. */
 export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes> {
   const [config, unsent, kept] = await Promise.all([
@@ -13,7 +21,7 @@ export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes>
     stored.periodTimes(tableId).get(),
   ]);
   const settings = { ...config, ...unsent };
-  return openPeriodTimes(settings.timeNodes?.length ? settings : (kept ?? {}), translate('schedule.settings.defaultTimeTable'));
+  return openPeriodTimes(settings.timeNodes?.length ? settings : (kept ?? {}), defaultName());
 }
 
 async function askForConfig(tableId: string): Promise<TableConfig> {

@@ -1,9 +1,8 @@
+import { chooseFirstDay, currentWeekOf } from '@/utils/timetable/table-details';
 import {
   beginOverwriting,
   changeFields,
   chooseCurrentWeek,
-  chooseFirstDay,
-  currentWeekOf,
   offerTemplate,
   openPreview,
   overwriteLoaded,

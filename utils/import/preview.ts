@@ -1,31 +1,13 @@
 import type { FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
 import type { TimeNodeTemplate } from '@/api/time-nodes';
-import {
-  computeDisplayCurrentWeek,
-  DEFAULT_WEEK_STARTS_ON,
-  formatDate,
-  getSemesterStartFromReferenceDate,
-  getWeekStartDate,
-  toDateText,
-} from '@/utils/timetable/weeks';
+import type { TableDetails } from '@/utils/schedule-storage';
+import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
+import { DEFAULT_WEEK_STARTS_ON, formatDate, toDateText } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
 import { meetingsOf, type StandardImport } from './standard-import';
 
-/** The name and the calendar that the table will have. */
-export interface TableFields {
-  tableName: string;
-  semester: string;
-  /** "" while it isn't known. */
-  startDate: string;
-  weekStartsOn: number;
-  maxWeek: number;
-}
-
 const TERM_FIELDS = ['semester', 'startDate', 'maxWeek'] as const;
-
-/** More weeks than this can't be chosen. */
-export const LONGEST_TERM = 52;
 
 /** The periods that the student takes out, as the import numbers them. */
 export interface RemovedNodesPreference {
@@ -38,14 +20,11 @@ export type OverwriteTarget =
   | { at: 'loading' | 'failed'; id: string }
   | { at: 'loaded'; id: string; config: TableConfig };
 
-export interface Preview {
+export interface Preview extends DetailsForm {
   /** As the source gave it. */
   received: StandardImport;
-  fields: TableFields;
   /** What the import or the student says of the term; a table that makes way keeps the rest of its own. */
   known: readonly (typeof TERM_FIELDS)[number][];
-  /** A start date picked by hand stays, whichever week or first day is chosen after it. */
-  isStartPicked: boolean;
   removal: RemovedNodesPreference;
   /** Its times stand in place of the import's. */
   template?: TimeNodeTemplate;
@@ -57,7 +36,7 @@ export interface Preview {
 
 export function openPreview({ fullData, tableName, semesterName, startDate, maxWeek }: ImportPreviewPayload): Preview {
   const { scheduleConfig } = fullData;
-  const fields: TableFields = {
+  const fields: TableDetails = {
     tableName: tableName ?? '',
     semester: semesterName ?? '',
     startDate: formatDate(startDate),
@@ -78,7 +57,7 @@ const coverClasses = (maxWeek: number | null | undefined, timetable: StandardImp
   Math.min(LONGEST_TERM, Math.max(maxWeek || 20, ...meetingsOf(timetable).map(({ endWeek }) => Number(endWeek) || 0)));
 
 /** What the student writes or chooses. */
-export const changeFields = (preview: Preview, changes: Partial<TableFields>): Preview => ({
+export const changeFields = (preview: Preview, changes: Partial<TableDetails>): Preview => ({
   ...preview,
   fields: { ...preview.fields, ...changes },
   known: TERM_FIELDS.filter((field) => preview.known.includes(field) || field in changes),
@@ -102,28 +81,9 @@ const withTimes = (timetable: StandardImport, timeNodes: TimeNode[]): StandardIm
   scheduleConfig: { ...timetable.scheduleConfig, timeNodes },
 });
 
-/** Below 1 before the term, and `undefined` without a start date. */
-export const currentWeekOf = ({ startDate, weekStartsOn }: TableFields, today: Date): number | undefined =>
-  startDate ? computeDisplayCurrentWeek(startDate, weekStartsOn, today) : undefined;
-
-/** The term's first day when today is in the given week. There is no week 0: week -1 comes right before week 1. */
-function startDateFor(week: number, weekStartsOn: number, today: Date): string {
-  const weeksToGo = week > 0 ? 1 - week : -week;
-  return toDateText(getWeekStartDate(weeksToGo + 1, getSemesterStartFromReferenceDate(today, weekStartsOn)));
-}
-
 export function chooseCurrentWeek(preview: Preview, week: number, today: Date): Preview {
   if (preview.isStartPicked) return preview;
   return changeFields(preview, { startDate: startDateFor(week, preview.fields.weekStartsOn, today) });
-}
-
-/** The current week keeps its number. */
-export function chooseFirstDay(preview: Preview, weekStartsOn: number, today: Date): Preview {
-  const { fields, isStartPicked } = preview;
-  const week = currentWeekOf(fields, today);
-  const startDate =
-    week === undefined || isStartPicked ? fields.startDate : startDateFor(week, weekStartsOn, today);
-  return { ...preview, fields: { ...fields, weekStartsOn, startDate } };
 }
 
 /** The school's own template needs no question, but one that the student has chosen stays. */

@@ -2,7 +2,7 @@ import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { mergeTableSettings, type LocalTableSettings } from '@/utils/schedule-storage';
+import { mergeTableSettings, type LocalTableSettings, type TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
   getOtherWeekCourseCompatibilitySettings,
@@ -12,7 +12,7 @@ import {
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { askServer } from './ask-server';
-import { settleImport, type Preview, type TableFields } from './preview';
+import { settleImport, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 
@@ -35,7 +35,7 @@ const withoutGaps = <Fields extends object>(fields: Fields) =>
 function settingsOfNewTable(
   shown: LocalTableSettings | null,
   { scheduleConfig, timeNodes }: StandardImport,
-  fields: TableFields,
+  fields: TableDetails,
 ): LocalTableSettings {
   const times = [timeNodes, scheduleConfig?.timeNodes, shown?.timeNodes].find((nodes) => nodes?.length) ?? undefined;
   return withoutGaps({ ...pickDisplaySettings(shown ?? {}), ...scheduleConfig, ...fields, timeNodes: times });
@@ -154,7 +154,7 @@ async function readShownSettings(): Promise<LocalTableSettings | null> {
 /** The student is waiting; settings that don't arrive in time are sent with the next load. */
 const SOON = { silent: true, timeout: 10_000 };
 
-async function showTable(tableId: string, fields: TableFields, settings: LocalTableSettings, isNew: boolean) {
+async function showTable(tableId: string, fields: TableDetails, settings: LocalTableSettings, isNew: boolean) {
   await mergeTableSettings(tableId, settings);
   await stored.tableMeta(tableId).set({ ...fields, timestamp: Date.now() });
   await stored.timetable(tableId).remove();

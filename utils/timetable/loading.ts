@@ -152,11 +152,15 @@ const sendUnsentSettings = (tableId: string, options?: RequestOptions): Promise<
     const settings: TableConfig = pickFields(unsent, (_, key) => !(key in details));
     const results = await Promise.allSettled([
       send(tableId, details, () => scheduleApi.updateTable(tableId, details, options)),
-      send(tableId, settings, () => scheduleApi.updateConfig(tableId, settings, options)),
+      send(tableId, settings, () => scheduleApi.updateConfig(tableId, forServer(settings), options)),
     ]);
     const failures = results.flatMap((result) => (result.status === 'rejected' ? [result.reason] : []));
     if (failures.length > 0) throw failures.find(isRefusal) ?? failures[0];
   });
+
+/** How much shines through a background is a matter of each phone. */
+const forServer = (settings: TableConfig): TableConfig =>
+  settings.tableBackgroundAlpha === undefined ? settings : { ...settings, tableBackgroundAlpha: 1 };
 
 async function send(tableId: string, fields: LocalTableSettings, call: () => Promise<ApiResponse>): Promise<void> {
   if (Object.keys(fields).length === 0) return;
@@ -190,4 +194,4 @@ const pickFields = <Fields extends object>(
     Object.entries(fields).filter(([key, value]) => isPicked(value, key as keyof Fields)),
   ) as Partial<Fields>;
 
-const withValues = <Fields extends object>(fields: Fields) => pickFields(fields, (value) => value != null);
+export const withValues = <Fields extends object>(fields: Fields): Partial<Fields> => pickFields(fields, (value) => value != null);

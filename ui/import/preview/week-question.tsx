@@ -1,15 +1,7 @@
 import { useRef, useState } from 'react';
 import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
-import { LONGEST_TERM } from '@/utils/import/preview';
-
-export function useWeeks() {
-  const { t } = useLanguage();
-  return Array.from({ length: LONGEST_TERM }, (_, index) => ({
-    value: index + 1,
-    label: t('schedule.weekFormat', { week: index + 1 }),
-  }));
-}
+import { useWeeks } from '@/ui/timetable/table-details';
 
 /**
  * Asks which week it is now. Every student knows that, and few know when the term began. `askWeek` answers without a

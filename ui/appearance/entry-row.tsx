@@ -1,0 +1,40 @@
+import { View } from 'react-native';
+import { Icon, type IconName } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { makeStyles } from '@/ui/providers/styles';
+
+interface EntryRowProps {
+  icon: IconName;
+  /** Of the icon and the tile behind it. */
+  color: `#${string}`;
+  title: string;
+  description: string;
+  onPress: () => void;
+}
+
+/** Leads on to a page of its own. */
+export function EntryRow({ icon, color, title, description, onPress }: EntryRowProps) {
+  const styles = useStyles();
+  return (
+    <Pressable label={`${title}, ${description}`} onPress={onPress} style={styles.row}>
+      <View style={[styles.tile, { backgroundColor: `${color}1f` }]}>
+        <Icon name={icon} size={18} color={color} />
+      </View>
+      <View style={styles.texts}>
+        <Text variant="label">{title}</Text>
+        <Text variant="secondary" style={styles.description}>
+          {description}
+        </Text>
+      </View>
+      <Icon name="chevron-forward" size={16} color="textHint" />
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 65, paddingHorizontal: 16, paddingVertical: 12 },
+  tile: { width: 34, height: 34, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 2 },
+  description: { fontSize: 13, lineHeight: 18 },
+}));

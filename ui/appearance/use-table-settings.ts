@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { useLanguage } from '@/ui/providers/language';
+import { Alert, confirm, toastInfo } from '@/utils/dialogs';
+import {
+  isValidClockTime,
+  uploadBackgrounds,
+  withClockTimes,
+  type PendingBackgrounds,
+  type TableLook,
+  type TableSettings,
+} from '@/utils/appearance/table-settings';
+import { pickBackground } from '@/utils/editing/pick-background';
+import type { TableDetails } from '@/utils/schedule-storage';
+import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';
+import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
+import { chooseFirstDay, startDateFor } from '@/utils/timetable/table-details';
+import { toDateText } from '@/utils/timetable/weeks';
+import { useSaving } from '../editing/use-saving';
+
+/** A table's settings while they are edited. Nothing is kept before the student saves. */
+export function useTableSettings({ tableId, details, look: loadedLook }: TableSettings) {
+  const { t } = useLanguage();
+  const [form, setForm] = useState({ fields: details, isStartPicked: false });
+  const [look, setLook] = useState(loadedLook);
+  const [pending, setPending] = useState<PendingBackgrounds>({});
+  const [uploading, setUploading] = useState(false);
+  const { saving, save } = useSaving('schedule.settings.saveSuccess');
+
+  const changeDetails = (changes: Partial<TableDetails>) =>
+    setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));
+  const changeLook = (changes: Partial<TableLook>) => setLook((before) => ({ ...before, ...changes }));
+
+  async function changeBackground(type: keyof PendingBackgrounds) {
+    const media = await pickBackground(type);
+    if (!media) return;
+    setPending((before) => ({ ...before, [type]: media }));
+    changeLook(type === 'image' ? { tableBackgroundImage: media.uri } : { tableBackgroundVideo: media.uri });
+  }
+
+  async function reset() {
+    const isMeant = await confirm({
+      title: t('schedule.settings.resetDisplaySettingsTitle'),
+      message: t('schedule.settings.resetDisplaySettingsMessage'),
+      confirmText: t('schedule.resetToDefault'),
+      destructive: true,
+    });
+    if (!isMeant) return;
+    setPending({});
+    changeLook(DEFAULT_SCHEDULE_DISPLAY_SETTINGS);
+  }
+
+  function saveAll() {
+    const { fields } = form;
+    if (!fields.tableName.trim()) return toastInfo(t('schedule.settings.tableNamePlaceholder'));
+    if (look.showMorningStudy && !(isValidClockTime(look.morningStudyStartTime) && isValidClockTime(look.morningStudyEndTime))) {
+      return Alert.alert(t('common.warning'), t('schedule.settings.morningStudyTimeInvalid'));
+    }
+    void save(tableId, async () => {
+      const settled = { ...withClockTimes(look), ...(await upload()) };
+      const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo } = settled;
+      const address = type === 'image' ? tableBackgroundImage : type === 'video' && tableBackgroundVideo;
+      if (address && (type === 'image' || type === 'video')) void checkAndUpdateBackgroundMedia(address, tableId, type);
+      return { ...settled, ...fields };
+    });
+  }
+
+  /** A second try needn't upload them again. */
+  async function upload() {
+    if (!pending.image && !pending.video) return {};
+    setUploading(true);
+    try {
+      const addresses = await uploadBackgrounds(pending);
+      setPending({});
+      changeLook(addresses);
+      return addresses;
+    } finally {
+      setUploading(false);
+    }
+  }
+
+  return {
+    fields: form.fields,
+    changeDetails,
+    pickStart: (date: Date) =>
+      setForm((before) => ({ fields: { ...before.fields, startDate: toDateText(date) }, isStartPicked: true })),
+    chooseWeek: (week: number) =>
+      !form.isStartPicked && changeDetails({ startDate: startDateFor(week, form.fields.weekStartsOn, new Date()) }),
+    chooseFirstDay: (day: number) => setForm((before) => chooseFirstDay(before, day, new Date())),
+    look,
+    changeLook,
+    changeBackground,
+    reset,
+    saving,
+    uploading,
+    save: saveAll,
+  };
+}

@@ -1,0 +1,44 @@
+import { router, useNavigation } from 'expo-router';
+import { useRef, useState } from 'react';
+import type { TextKey } from '@/i18n/texts';
+import { useLanguage } from '@/ui/providers/language';
+import { toastError, toastSuccess } from '@/utils/dialogs';
+import { saveSettings } from '@/utils/editing/save-settings';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { isSignedOut } from '@/utils/import/ask-server';
+import type { LocalTableSettings } from '@/utils/schedule-storage';
+
+/**
+ * Saves a table's settings once, however often it is asked to, and leaves the page. After a refusal the page stays with
+ * all that was changed on it.
+ */
+export function useSaving(successText: TextKey) {
+  const { t } = useLanguage();
+  const navigation = useNavigation();
+  const [saving, setSaving] = useState(false);
+  /** Set before the first wait: a second tap comes before the screen has changed. */
+  const isBusy = useRef(false);
+
+  async function save(tableId: string, prepare: () => Promise<LocalTableSettings>) {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setSaving(true);
+    try {
+      const isSent = await saveSettings(tableId, await prepare());
+      // Who has left in the meantime stays where they are.
+      if (!navigation.isFocused()) return;
+      router.back();
+      if (isSent) toastSuccess(t(successText));
+      else toastError(t('schedule.settings.saveError'));
+    } catch (error) {
+      console.warn('A table’s settings weren’t saved:', error);
+      if (!navigation.isFocused() || isSignedOut(error)) return;
+      toastError(getRequestErrorMessage(error, t('schedule.settings.saveFailed')));
+    } finally {
+      isBusy.current = false;
+      setSaving(false);
+    }
+  }
+
+  return { saving, save };
+}

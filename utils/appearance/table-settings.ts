@@ -1,0 +1,81 @@
+import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
+import { translate } from '@/i18n/lookup';
+import { readTimetable, type ScheduleViewConfig, type TableDetails } from '@/utils/schedule-storage';
+import {
+  DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
+  normalizeUserSettings,
+  pickDisplaySettings,
+  type DisplaySettings,
+} from '@/utils/timetable/display-settings';
+import { findOrCreateCurrentTableId, loadTimetable, withValues } from '@/utils/timetable/loading';
+import { DEFAULT_WEEK_STARTS_ON } from '@/utils/timetable/weeks';
+
+/** How a table looks, with the note below its last period. A video that was never set has no field. */
+export type TableLook = Omit<DisplaySettings, 'tableBackgroundVideo'> &
+  Partial<Pick<DisplaySettings, 'tableBackgroundVideo'>> & { note: string };
+
+/** A table as its settings page opens it. */
+export interface TableSettings {
+  tableId: string;
+  details: TableDetails;
+  look: TableLook;
+}
+
+/** A background that waits for the student to save, by its kind. */
+export type PendingBackgrounds = Partial<Record<PendingBackgroundMedia['mediaType'], PendingBackgroundMedia>>;
+
+/** The table as the phone knows it; one that it never showed is fetched, since saving would wipe what nobody has read. */
+export async function loadTableSettings(givenId?: string): Promise<TableSettings> {
+  const options = { silent: 'failures' } as const;
+  const tableId = givenId || (await findOrCreateCurrentTableId(options));
+  if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
+  const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId, options));
+  if (!timetable) throw new Error(translate('schedule.tableIdNotFound'));
+  const config = timetable.scheduleConfig;
+  return { tableId, details: detailsOf(config), look: lookOf(config) };
+}
+
+const detailsOf = (config: ScheduleViewConfig): TableDetails => ({
+  tableName: config.tableName ?? '',
+  semester: config.semester ?? '',
+  startDate: config.startDate ?? '',
+  weekStartsOn: config.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
+  maxWeek: config.maxWeek || 20,
+});
+
+export function lookOf(config: ScheduleViewConfig): TableLook {
+  const { tableBackgroundVideo: _, ...usual } = USUAL;
+  return {
+    ...usual,
+    ...withValues(pickDisplaySettings(normalizeUserSettings(config))),
+    headerTextColor: config.headerTextColor || config.courseTextColor || USUAL.headerTextColor,
+    roomTextSize: withinScale(config.roomTextSize),
+    teacherTextSize: withinScale(config.teacherTextSize),
+    note: config.note ?? '',
+  };
+}
+
+const withinScale = (factor = 1) => Math.min(2, Math.max(0.5, factor));
+
+const CLOCK_TIME = /^([01]?\d|2[0-3]):[0-5]\d$/;
+
+export const isValidClockTime = (text: string): boolean => CLOCK_TIME.test(text.trim());
+
+/** The server takes nothing but clock times, also while the row isn't shown. */
+export const withClockTimes = (look: TableLook): TableLook => {
+  const sound = (field: 'morningStudyStartTime' | 'morningStudyEndTime') =>
+    isValidClockTime(look[field]) ? look[field].trim() : USUAL[field];
+  return {
+    ...look,
+    morningStudyStartTime: sound('morningStudyStartTime'),
+    morningStudyEndTime: sound('morningStudyEndTime'),
+  };
+};
+
+/** Where the picked backgrounds can be read from now on. */
+export async function uploadBackgrounds({ image, video }: PendingBackgrounds): Promise<Partial<TableLook>> {
+  const [tableBackgroundImage, tableBackgroundVideo] = await Promise.all(
+    [image, video].map((media) => media && uploadPendingBackgroundMedia(media)),
+  );
+  return withValues({ tableBackgroundImage, tableBackgroundVideo });
+}
