@@ -24,7 +24,7 @@ export function NoteSection({ look, onChange }: NoteSectionProps) {
         onChange={(showTableNote) => onChange({ showTableNote })}
       />
       <View style={styles.note}>
-        <Text>{t('schedule.settings.tableNoteLabel')}</Text>
+        <Text variant="body">{t('schedule.settings.tableNoteLabel')}</Text>
         <TextInput
           label={t('schedule.settings.tableNoteLabel')}
           placeholder={t('schedule.settings.tableNotePlaceholder')}

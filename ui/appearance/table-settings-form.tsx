@@ -41,7 +41,7 @@ export function TableSettingsForm({ loaded, startsWithStyle }: TableSettingsForm
       title={t('schedule.settingsTitle')}
       headerRight={() => <SaveAction title={t('common.save')} saving={settings.saving} onPress={settings.save} />}
       scrollRef={page}
-      contentStyle={{ gap: 24 }}
+      contentStyle={{ gap: 24, pointerEvents: settings.saving ? 'none' : 'auto' }}
     >
       <TableDetailsSection
         fields={settings.fields}

@@ -1,8 +1,11 @@
-import { useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toastInfo } from '@/utils/dialogs';
 import {
+  changesOfLook,
   isValidClockTime,
+  loadTableSettings,
   uploadBackgrounds,
   withClockTimes,
   type PendingBackgrounds,
@@ -29,6 +32,18 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   const changeDetails = (changes: Partial<TableDetails>) =>
     setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));
   const changeLook = (changes: Partial<TableLook>) => setLook((before) => ({ ...before, ...changes }));
+
+  // A skin put on from here counts like a change made here; saving the form mustn't take it off again.
+  const known = useRef(loadedLook);
+  const isFocused = useIsFocused();
+  const takeOver = useEffectEvent(async () => {
+    const { look: now } = await loadTableSettings(tableId);
+    changeLook(changesOfLook(known.current, now));
+    known.current = now;
+  });
+  useEffect(() => {
+    if (isFocused) takeOver().catch((error) => console.warn('A look changed elsewhere isn’t shown here:', error));
+  }, [isFocused]);
 
   async function changeBackground(type: keyof PendingBackgrounds) {
     const media = await pickBackground(type);

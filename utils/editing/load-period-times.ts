@@ -24,11 +24,15 @@ export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes>
   return openPeriodTimes(settings.timeNodes?.length ? settings : (kept ?? {}), defaultName());
 }
 
+/** So long a student waits for the server when the phone knows an answer too. */
+const PATIENCE = 8_000;
+
 async function askForConfig(tableId: string): Promise<TableConfig> {
+  const [copy, settings] = await Promise.all([readTimetable(tableId), stored.tableSettings(tableId).get()]);
   try {
-    return (await saved(scheduleApi.getConfig(tableId, { silent: 'failures' }))).data;
+    const options = { silent: 'failures', ...(copy && { timeout: PATIENCE }) } as const;
+    return (await saved(scheduleApi.getConfig(tableId, options))).data;
   } catch (error) {
-    const [copy, settings] = await Promise.all([readTimetable(tableId), stored.tableSettings(tableId).get()]);
     if (!copy) throw error;
     return { ...settings, timeNodes: copy.timeNodes };
   }

@@ -4,13 +4,16 @@ import { markTimetableChanged, type LocalTableSettings } from '@/utils/schedule-
 import { loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
 
+/** The student is waiting; what the server hasn't taken by then it gets with the next load. */
+const SOON = { silent: 'failures', timeout: 15_000 } as const;
+
 /**
  * Saves a table's settings and tells the tabs. True once the server has them; false while only this phone does, and
  * sends them later. A refusal is raised, and the phone takes back what the server said no to.
  */
 export async function saveSettings(tableId: string, fields: LocalTableSettings): Promise<boolean> {
   try {
-    await saveTableSettings(tableId, fields, { silent: 'failures' });
+    await saveTableSettings(tableId, fields, SOON);
     return true;
   } catch (error) {
     if (!(error instanceof RequestError)) throw error;

@@ -54,7 +54,7 @@ export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
           onPress={saveTimes}
         />
       )}
-      contentStyle={{ gap: 24 }}
+      contentStyle={{ gap: 24, pointerEvents: saving ? 'none' : 'auto' }}
     >
       <SchoolTimes {...parts} tableId={tableId} />
       <Starts {...parts} />
