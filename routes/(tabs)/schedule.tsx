@@ -18,7 +18,7 @@ export default function ScheduleScreen() {
   useScheduleTour();
   useAdvocacyPrompt();
   return (
-    <AndroidTabBlurTarget currentRoute="schedule" overlay={<ScheduleOverlays />}>
+    <AndroidTabBlurTarget currentRoute="schedule" overlayBehindTabBar={<ScheduleOverlays />}>
       <ScheduleBackground />
       <View style={{ flex: 1, paddingTop: useStableTopInset() }}>
         <ScheduleHeader />

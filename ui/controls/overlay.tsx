@@ -1,9 +1,9 @@
-import { memo, useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Modal, Pressable } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { makeStyles } from '@/ui/providers/styles';
+import { Held, usePresence } from './presence';
 import { useFocusReturn } from './use-focus-return';
 
 export interface OverlayProps {
@@ -32,20 +32,9 @@ export function Overlay({
   children,
 }: OverlayProps) {
   const styles = useStyles();
-  const [mounted, setMounted] = useState(visible);
+  const { mounted, progress } = usePresence(visible);
   useFocusReturn(mounted);
-  const progress = useSharedValue(0);
   const height = useSharedValue(480);
-  if (visible && !mounted) setMounted(true);
-
-  useEffect(() => {
-    const timing = { duration: visible ? 260 : 180, easing: Easing.out(Easing.cubic) };
-    progress.set(
-      withTiming(visible ? 1 : 0, timing, (ended) => {
-        if (ended && !visible) scheduleOnRN(setMounted, false);
-      }),
-    );
-  }, [visible, progress]);
 
   const backdrop = useAnimatedStyle(() => ({ opacity: progress.get() }));
   const content = useAnimatedStyle(() =>
@@ -89,13 +78,6 @@ export function Overlay({
     </Modal>
   );
 }
-
-/** While the layer leaves, it shows what it held, even if its owner has cleared the data by now. */
-const Held = memo(
-  ({ children }: { still: boolean; children: ReactNode }) => children,
-  (_, next) => next.still,
-);
-Held.displayName = 'Held';
 
 const useStyles = makeStyles((theme) => ({
   screen: { flex: 1 },

@@ -1,7 +1,8 @@
 import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
+import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
+import { pickBackground } from '@/utils/editing/pick-background';
 import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
@@ -13,9 +14,12 @@ import {
   pickDisplaySettings,
   type UserSettings,
 } from '@/utils/timetable/display-settings';
-import { closeOverlay, openOverlay, schedule } from './state';
+import { ensureScheduleAccess } from './access';
+import { schedule } from './state';
 
 interface DisplayEdit {
+  /** The table whose look is being changed. */
+  tableId?: string;
   /** The settings that the student began with. */
   before?: UserSettings;
   /** Backgrounds of this phone, at most one picture and one video. They are uploaded when the student saves. */
@@ -26,37 +30,90 @@ interface DisplayEdit {
 /** What goes with the settings that a student tries out; the timetable shows `draft` of its own state meanwhile. */
 export const displayEdit = createStore<DisplayEdit>({ pendingMedia: [], isSaving: false });
 
-export function openDisplaySettings() {
-  const draft = withHeaderColor(normalizeUserSettings(currentTable.get().settings));
-  displayEdit.set({ before: draft, pendingMedia: [], isSaving: false });
+// What was tried out on one table isn't meant for another.
+currentTable.subscribe(() => {
+  if (schedule.get().draft && displayEdit.get().tableId !== currentTable.get().tableId) close();
+});
+
+export async function openDisplaySettings() {
+  const { tableId, settings, isKnown } = currentTable.get();
+  if (schedule.get().draft) return;
+  // Saved over settings that nobody has read yet, the usual ones would wipe them.
+  if (!isKnown) return void ((await ensureScheduleAccess(false)) && toastError(translate('schedule.loadFailed')));
+  const draft = withHeaderColor(normalizeUserSettings(settings));
+  displayEdit.set({ tableId, before: draft, pendingMedia: [], isSaving: false });
   schedule.set({ draft });
-  openOverlay({ name: 'display' });
 }
 
-export const changeDisplayDraft = (draft: UserSettings) => schedule.set({ draft });
+export function changeDisplayDraft(changes: Partial<UserSettings>) {
+  const { draft } = schedule.get();
+  if (draft) schedule.set({ draft: { ...draft, ...changes } });
+}
 
-/** Asks before changes are lost. */
-export function requestCloseDisplaySettings() {
+/** The timetable shows it at once; it is uploaded when the student saves. */
+export async function changeBackground(mediaType: PendingBackgroundMedia['mediaType']) {
+  const media = await pickBackground(mediaType);
+  if (!media || !schedule.get().draft) return;
+  const others = displayEdit.get().pendingMedia.filter((one) => one.mediaType !== mediaType);
+  displayEdit.set({ pendingMedia: [...others, media] });
+  changeDisplayDraft({
+    tableBackgroundType: mediaType,
+    [mediaType === 'image' ? 'tableBackgroundImage' : 'tableBackgroundVideo']: media.uri,
+  });
+}
+
+export async function resetDisplaySettings() {
+  const isMeant = await confirm({
+    title: translate('schedule.settings.resetDisplaySettingsTitle'),
+    message: translate('schedule.settings.resetDisplaySettingsMessage'),
+    confirmText: translate('schedule.resetToDefault'),
+    destructive: true,
+  });
+  if (!isMeant) return;
+  displayEdit.set({ pendingMedia: [] });
+  changeDisplayDraft(DEFAULT_SCHEDULE_DISPLAY_SETTINGS);
+}
+
+/** Whether the display settings are closed; the student is asked before changes are lost. */
+export async function leaveDisplaySettings(): Promise<boolean> {
   const { before, pendingMedia, isSaving } = displayEdit.get();
   const { draft } = schedule.get();
-  if (isSaving) return;
+  if (!draft) return true;
+  if (isSaving) return false;
   const textOf = (settings: UserSettings = normalizeUserSettings()) => JSON.stringify(pickDisplaySettings(settings));
-  if (pendingMedia.length === 0 && textOf(before) === textOf(draft)) return close();
-  Alert.alert(
-    translate('schedule.settings.unsavedDisplaySettingsTitle'),
-    translate('schedule.settings.unsavedDisplaySettingsMessage'),
-    [
-      { text: translate('schedule.settings.continueEditing'), style: 'cancel' },
-      { text: translate('schedule.settings.discardChanges'), style: 'destructive', onPress: close },
-      { text: translate('common.save'), onPress: saveDisplaySettings },
-    ],
+  if (pendingMedia.length === 0 && textOf(before) === textOf(draft)) {
+    close();
+    return true;
+  }
+  return new Promise((answer) =>
+    Alert.alert(
+      translate('schedule.settings.unsavedDisplaySettingsTitle'),
+      translate('schedule.settings.unsavedDisplaySettingsMessage'),
+      [
+        { text: translate('schedule.settings.continueEditing'), style: 'cancel', onPress: () => answer(false) },
+        {
+          text: translate('schedule.settings.discardChanges'),
+          style: 'destructive',
+          onPress: () => {
+            close();
+            answer(true);
+          },
+        },
+        {
+          text: translate('common.save'),
+          onPress: () => void saveDisplaySettings().then(() => answer(!schedule.get().draft)),
+        },
+      ],
+      { onDismiss: () => answer(false) },
+    ),
   );
 }
+
+export const requestCloseDisplaySettings = () => void leaveDisplaySettings();
 
 function close() {
   displayEdit.set({ before: undefined, pendingMedia: [] });
   schedule.set({ draft: undefined });
-  closeOverlay();
 }
 
 /** Without a connection the settings hold on this phone, and the server gets them with the next load of the table. */
@@ -76,6 +133,7 @@ export async function saveDisplaySettings(): Promise<void> {
     const isSignedIn = !!(await tokenManager.getToken());
     if (pendingMedia.length > 0 && !isSignedIn) return warn('profile.loginFirst');
     const settings = { ...withHeaderColor(draft), ...(await upload(pendingMedia)) };
+    if (currentTable.get().tableId !== tableId) return;
     // A second try needn't upload them again.
     displayEdit.set({ pendingMedia: [] });
     schedule.set({ draft: settings });

@@ -10,6 +10,7 @@ import { WeekTitle } from '@/ui/timetable/week-title';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import { ensureScheduleAccess } from './access';
 import { addCourse } from './course-editor';
+import { leaveDisplaySettings } from './display-draft';
 import { HEADER_HEIGHT } from './header-card';
 import { hasOverlay } from './overlays';
 import { openOverlay, useSchedule, useShownWeek } from './state';
@@ -83,12 +84,16 @@ interface ActionProps {
   ref?: React.Ref<View>;
 }
 
+/** What a button leads to comes after the display settings, if they are open. */
 function Action({ name, icon, text, busy = false, onPress, ref }: ActionProps) {
   const { t } = useLanguage();
   const { header, headerShadow } = useTableColors();
+  const press = async () => {
+    if (await leaveDisplaySettings()) onPress();
+  };
   return (
     <TourElement elementId={name}>
-      <Pressable ref={ref} label={t(text)} disabled={busy} aria-busy={busy} style={styles.action} onPress={onPress}>
+      <Pressable ref={ref} label={t(text)} disabled={busy} aria-busy={busy} style={styles.action} onPress={press}>
         {busy ? (
           <ActivityIndicator size="small" color={header.primary} />
         ) : (

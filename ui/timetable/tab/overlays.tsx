@@ -1,7 +1,9 @@
 import { useState, type ComponentType } from 'react';
 import { CourseDetail } from './course-detail';
 import { CourseEditorSheet } from './course-editor-sheet';
+import { ScheduleDisplaySettingsSheet } from './display-sheet';
 import { ScheduleImportMenu } from './import-menu';
+import { ScheduleQuickPaletteSheet } from './quick-palette-sheet';
 import { ScheduleSettingsMenu } from './settings-menu';
 import { ScheduleShareMenu } from './share-menu';
 import { closeOverlay, useSchedule, type OverlayName, type Overlays } from './state';
@@ -22,14 +24,21 @@ const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = 
   course: CourseDetail,
   editor: CourseEditorSheet,
   note: ScheduleTableNoteModal,
+  palettes: ScheduleQuickPaletteSheet,
   waiting: Waiting,
 };
 
 /** What isn't there yet isn't offered. */
 export const hasOverlay = (name: OverlayName) => name in OVERLAYS;
 
-export const ScheduleOverlays = () =>
-  (Object.keys(OVERLAYS) as OverlayName[]).map((name) => <Hosted key={name} name={name} />);
+export const ScheduleOverlays = () => (
+  <>
+    <ScheduleDisplaySettingsSheet />
+    {(Object.keys(OVERLAYS) as OverlayName[]).map((name) => (
+      <Hosted key={name} name={name} />
+    ))}
+  </>
+);
 
 /** Begins anew with every opening, and stays while it leaves the screen. */
 function Hosted<Name extends OverlayName>({ name }: { name: Name }) {

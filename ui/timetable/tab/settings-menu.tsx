@@ -1,8 +1,10 @@
 import { router } from 'expo-router';
 import { currentTable } from '@/utils/timetable/current-table';
 import { ensureScheduleAccess } from './access';
+import { openDisplaySettings } from './display-draft';
 import { HeaderMenu, type MenuEntry } from './header-card';
 import type { OverlayProps } from './overlays';
+import { openOverlay } from './state';
 
 export const TABLE_SETTINGS: MenuEntry = {
   icon: 'settings-outline',
@@ -15,7 +17,9 @@ export const TABLE_SETTINGS: MenuEntry = {
 
 const ENTRIES: readonly MenuEntry[] = [
   TABLE_SETTINGS,
+  { icon: 'options-outline', text: 'schedule.settings.displaySettings', onPress: openDisplaySettings },
   { icon: 'shirt-outline', text: 'schedule.skinMarket', onPress: () => router.push('/skin-store') },
+  { icon: 'color-palette-outline', text: 'schedule.quickPalette', onPress: () => openOverlay({ name: 'palettes' }) },
 ];
 
 export const ScheduleSettingsMenu = (props: OverlayProps<'settings'>) => <HeaderMenu {...props} entries={ENTRIES} />;

@@ -20,8 +20,8 @@ export interface Overlays {
   editor: EditCourseProps;
   /** Moves one class, or all of a day. */
   adjustment: { draft: AdjustmentDraft };
-  /** The display settings; the timetable shows what the student tries out. */
-  display: object;
+  /** Gives all courses other colours with one tap. */
+  palettes: object;
   note: object;
   /** Something takes a moment, and a second press would do it twice. */
   waiting: object;
@@ -36,6 +36,8 @@ export interface ScheduleState {
   turned?: { week: number; table: CurrentTable['table'] };
   /** The display settings while a student tries others; the timetable shows these then. */
   draft?: UserSettings;
+  /** The palette applied last, as long as the app runs. */
+  palette?: string;
   isRefreshing: boolean;
   /** A shared table is on its way in. */
   isImporting: boolean;

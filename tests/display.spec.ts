@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+async function choose(page: Page, entry: string) {
+  await page.getByRole('button', { name: 'Schedule Settings' }).click();
+  await page.getByRole('menuitem', { name: entry }).click();
+}
+
+const maths = (page: Page) => page.getByRole('button', { name: /^高等数学, Monday 08:00/ }).locator('visible=true').first();
+
+test('one tap gives every course another colour', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await choose(page, 'Quick Palette');
+  const palettes = page.getByRole('dialog', { name: 'Quick Palette' });
+  const second = palettes.getByRole('radio', { name: 'Lime Grove' }).last();
+  app.server.faults.add({ path: '/api/schedule/courses', method: 'PUT', status: 500 });
+  await second.click();
+  await app.dialog.getByRole('button').click();
+  await expect(second).toHaveAttribute('aria-checked', 'false');
+
+  app.server.faults.clear();
+  await second.dblclick();
+  await expect(second).toHaveAttribute('aria-checked', 'true');
+  await expect(palettes.getByRole('radio', { checked: true })).toHaveCount(1);
+  const colors = app.server.data.courses.map(({ color }) => color);
+  expect(colors).toEqual(expect.arrayContaining(['#D3E6A9', '#7DA55E']));
+  await page.keyboard.press('Escape');
+  await expect(palettes).toBeHidden();
+});
+
+test('the timetable follows the display settings while they are tried out', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await choose(page, 'Display Settings');
+  const settings = page.getByRole('dialog', { name: 'Display Settings' });
+  const sunday = page.getByText('Sun', { exact: true });
+  await expect(sunday.first()).toBeAttached();
+  await settings.getByRole('switch', { name: /^Show Sunday/ }).click();
+  await expect(sunday).toHaveCount(0);
+
+  await settings.getByRole('button', { name: /^Course Text Color/ }).click();
+  const panel = page.getByRole('button', { name: '#330867', exact: true });
+  await panel.click();
+  await expect(maths(page).getByText('高等数学')).toHaveCSS('color', 'rgb(51, 8, 103)');
+  await page.keyboard.press('Escape');
+  await expect(panel).toBeHidden();
+  await expect(settings).toBeVisible();
+
+  // Whatever leads away asks first.
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await app.dialog.getByRole('button', { name: 'Keep Editing' }).click();
+  await expect(app.dialog).toBeHidden();
+  await page.keyboard.press('Escape');
+  await app.dialog.getByRole('button', { name: 'Discard' }).click();
+  await expect(settings).toBeHidden();
+  await expect(sunday.first()).toBeAttached();
+});
+
+test('a picture of one’s own lies behind the timetable at once, and on the server once saved', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await choose(page, 'Display Settings');
+  const settings = page.getByRole('dialog', { name: 'Display Settings' });
+  await settings.getByRole('radio', { name: 'Image' }).click();
+  await settings.getByRole('button', { name: /^Background Image/ }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await app.dialog.getByRole('button', { name: 'Choose from Photos' }).click();
+  await (await chooser).setFiles('assets/icons/icon.png');
+  await expect(settings.getByRole('button', { name: 'Background Image, Change Image' })).toBeVisible();
+
+  app.server.faults.add({ path: '/storage', status: 503 });
+  await settings.getByRole('button', { name: 'Save' }).click();
+  await app.dialog.getByRole('button').click();
+  app.server.faults.clear();
+  await settings.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Saved successfully');
+  const saved = Object.values(app.server.data.configs).find((config) => config.tableBackgroundType === 'image');
+  expect(saved?.tableBackgroundImage).toMatch(/^http.*\/storage\//);
+});
