@@ -57,6 +57,7 @@ const config: ExpoConfig = {
     ['expo-router', { root: 'routes', sitemap: false }],
     'expo-localization',
     'expo-font',
+    'expo-calendar',
     // On the ground of the first screen, so that the start runs into it.
     [
       'expo-splash-screen',
