@@ -115,7 +115,11 @@ const endpoint = z.object({
 export const pushEndpoints = ({ store: { data } }: World) =>
   new Hono<Env>().put('/', async (c) => {
     const given = await bodyOf(c, endpoint);
-    kept(data).endpoints[given.token] = { ...given, accountId: c.get('account')._id };
+    const { endpoints } = kept(data);
+    const accountId = c.get('account')._id;
+    const known = endpoints[given.token];
+    // A phone that registers again says nothing about its island, which stays as it was.
+    endpoints[given.token] = { ...(known?.accountId === accountId && { metadata: known.metadata }), ...given, accountId };
     return ok(c);
   });
 
