@@ -1,22 +1,18 @@
 import { EmailCard } from '@/ui/account/email-card';
 import { SecurityCard } from '@/ui/account/security-card';
 import { useAccount } from '@/ui/account/use-account';
-import { DiffuseBackground } from '@/ui/controls/diffuse-background';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
-import { useTheme } from '@/ui/providers/theme';
 
 /** What opens the account: its address, the other accounts bound to it. And the way to have it closed. */
 export default function AccountSettingsScreen() {
   const { t } = useLanguage();
-  const { isDark } = useTheme();
   const account = useAccount();
   const { data: profile, loading, guest, showChange } = account;
 
   return (
-    <Screen title={t('accountSettings.title')} contentStyle={{ gap: 24 }}>
-      <DiffuseBackground visible={!isDark} />
+    <Screen title={t('accountSettings.title')} soft contentStyle={{ gap: 24 }}>
       {profile || loading ? <EmailCard profile={profile} onChange={showChange} /> : <LoadHint state={account} />}
       {!guest && <SecurityCard profile={profile} loading={loading} />}
     </Screen>

@@ -5,22 +5,18 @@ import { ChangeLimitNotice, SchoolTip } from '@/ui/account/school-notices';
 import { SchoolPickerModal } from '@/ui/account/school-picker-modal';
 import { useSchoolInfo } from '@/ui/account/use-school-info';
 import { Button } from '@/ui/controls/button';
-import { DiffuseBackground } from '@/ui/controls/diffuse-background';
 import { Section, ValueRow } from '@/ui/controls/form';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
-import { useTheme } from '@/ui/providers/theme';
 
 /** Imports and timetables depend on the school: who has none yet is led here. */
 export default function SchoolInfoScreen() {
   const { t } = useLanguage();
-  const { isDark } = useTheme();
   const { profile, form, change, remainingChanges, mayChangeSchool, canSave, saving, save } = useSchoolInfo();
   const [picksSchool, setPicksSchool] = useState(false);
 
   return (
-    <Screen title={t('schoolInfo.basicInfo')} state={profile}>
-      <DiffuseBackground visible={!isDark} />
+    <Screen title={t('schoolInfo.basicInfo')} soft state={profile}>
       <ChangeLimitNotice remainingChanges={remainingChanges} />
       <SchoolTip />
       <Section>

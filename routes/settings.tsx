@@ -1,64 +1,71 @@
-import { Button } from '@/ui/controls/button';
-import { ChipsRow, Section, SwitchRow } from '@/ui/controls/form';
+import { router } from 'expo-router';
+import { ActionRow, Section } from '@/ui/controls/form';
+import { Menu, MenuItem } from '@/ui/controls/menu';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
-import { useTheme } from '@/ui/providers/theme';
+import { AppFooter } from '@/ui/support/app-footer';
+import { HapticSettings, TabSettings } from '@/ui/support/behaviour-settings';
+import { CacheItem } from '@/ui/support/cache-item';
+import { FontSettings, LanguageSettings, ThemeSettings } from '@/ui/support/look-settings';
+import { ensureSignedIn } from '@/utils/account/access';
 import { signOut } from '@/utils/account/sign-in';
-import { confirm } from '@/utils/dialogs';
+import { confirm, toastError } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { useLoad } from '@/utils/shell/use-load';
 
 export default function SettingsScreen() {
-  const { t, languageMode, currentLanguage, languages, setLanguageMode } = useLanguage();
-  const { themeMode, actualTheme, setThemeMode } = useTheme();
+  const { t } = useLanguage();
   const { data: token } = useLoad(tokenManager.getToken);
+
+  async function openAccount() {
+    if (await ensureSignedIn({ silent: true })) router.navigate('/account-settings');
+  }
 
   async function leave() {
     const title = t('profile.logout');
-    if (await confirm({ title, message: t('profile.logoutConfirm'), confirmText: title, destructive: true })) {
-      await signOut();
-    }
+    const question = { title, message: t('profile.logoutConfirm'), confirmText: title, destructive: true };
+    if (await confirm(question)) await signOut().catch(() => toastError(t('errors.unknown')));
   }
 
   return (
-    <Screen title={t('settings.title')} contentStyle={{ gap: 24 }}>
-      <Section title={t('settings.theme')}>
-        <SwitchRow
-          label={t('settings.themeAuto')}
-          value={themeMode === 'auto'}
-          onChange={(isAuto) => setThemeMode(isAuto ? 'auto' : actualTheme)}
+    <Screen title={t('settings.title')} soft contentStyle={{ gap: 24 }}>
+      <ThemeSettings />
+      <FontSettings />
+      <Menu>
+        <MenuItem icon="shield-checkmark" color="#1677ff" title={t('settings.account')} onPress={openAccount} />
+        <MenuItem
+          icon="grid"
+          color="#14b8a6"
+          title={t('settings.widgets')}
+          value={t('settings.widgetsDesc')}
+          onPress={() => router.navigate('/widget-settings')}
         />
-        {themeMode !== 'auto' && (
-          <ChipsRow
-            label={t('settings.theme')}
-            hidesLabel
-            value={themeMode}
-            onChange={setThemeMode}
-            options={[
-              { value: 'light', label: t('settings.themeLight') },
-              { value: 'dark', label: t('settings.themeDark') },
-            ]}
-          />
-        )}
-      </Section>
-      <Section title={t('settings.language')}>
-        <SwitchRow
-          label={t('settings.languageAuto')}
-          description={t('settings.languageAutoHint')}
-          value={languageMode === 'auto'}
-          onChange={(isAuto) => setLanguageMode(isAuto ? 'auto' : currentLanguage)}
+      </Menu>
+      <LanguageSettings />
+      <HapticSettings />
+      <TabSettings />
+      <Menu>
+        <CacheItem />
+        <MenuItem
+          icon="bulb"
+          color="#a855f7"
+          title={t('profile.featureSubmit')}
+          value={t('profile.featureSubmitDesc')}
+          onPress={() => router.navigate('/help-feedback?type=feature')}
         />
-        {languageMode !== 'auto' && (
-          <ChipsRow
-            label={t('settings.language')}
-            hidesLabel
-            value={languageMode}
-            onChange={setLanguageMode}
-            options={languages.map(({ code, nativeName }) => ({ value: code, label: nativeName }))}
-          />
-        )}
-      </Section>
-      {token && <Button title={t('profile.logout')} variant="destructive" onPress={leave} />}
+        <MenuItem
+          icon="information-circle"
+          color="#7c8494"
+          title={t('profile.about')}
+          onPress={() => router.navigate('/about')}
+        />
+      </Menu>
+      {token && (
+        <Section>
+          <ActionRow title={t('profile.logout')} destructive onPress={leave} />
+        </Section>
+      )}
+      <AppFooter />
     </Screen>
   );
 }

@@ -121,7 +121,7 @@ export const settings = {
   ringtoneGentle: 'Gentle',
   ringtoneCrisp: 'Crisp',
   icpLicense: 'ICP License',
-  copyright: 'Copyright',
+  copyright: '© 2024–2026 Morvik Team',
   widgetPreviewCourseName: 'Advanced Math',
   widgetPreviewCourseName2: 'Data Structures',
   widgetPreviewDayLabel: 'Thu',

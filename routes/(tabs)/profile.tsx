@@ -3,9 +3,9 @@ import { router, type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { MenuItem } from '@/ui/account/menu-item';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { UserAvatar } from '@/ui/controls/avatar';
+import { Menu, MenuItem } from '@/ui/controls/menu';
 import { Pressable } from '@/ui/controls/pressable';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
@@ -97,7 +97,7 @@ export default function ProfileScreen() {
           <Ionicons name="chevron-forward" size={18} color={theme.textHint} />
         </Pressable>
 
-        <View style={[styles.card, styles.menu]}>
+        <Menu>
           <MenuItem
             icon="sparkles"
             color="#f59e0b"
@@ -144,7 +144,7 @@ export default function ProfileScreen() {
               onPress={rate}
             />
           )}
-        </View>
+        </Menu>
       </ScrollView>
     </AndroidTabBlurTarget>
   );
@@ -171,6 +171,4 @@ const useStyles = makeStyles((theme) => ({
   card: { backgroundColor: theme.card, borderRadius: 16 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16 },
   texts: { flex: 1, gap: 4 },
-  // Shows through the gaps between the rows.
-  menu: { overflow: 'hidden', gap: 1, backgroundColor: theme.separator },
 }));

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { userApi, type UserProfile } from '@/api/user';
 import { Button } from '@/ui/controls/button';
-import { ButtonRow, FormRow, Section } from '@/ui/controls/form';
+import { ActionRow, FormRow, Section } from '@/ui/controls/form';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
@@ -42,7 +42,7 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
         {!profile && <ActivityIndicator size="small" />}
       </FormRow>
       {step === 'closed' && (
-        <ButtonRow
+        <ActionRow
           title={t(profile && !email ? 'accountSettings.bindEmail' : 'accountSettings.changeEmail')}
           disabled={!profile}
           onPress={() => setStep(email ? 'current' : 'new')}
@@ -221,7 +221,7 @@ function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: 
         keyboardType="number-pad"
         autoComplete="one-time-code"
         maxLength={CODE_LENGTH}
-        style={styles.code}
+        style={[styles.code, { flexBasis: widthOf(placeholder) }]}
       />
       <Button
         title={seconds ? t('accountSettings.resendAfter', { seconds }) : t('accountSettings.getCode')}
@@ -239,6 +239,9 @@ function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: 
   );
 }
 
+/** About as wide as the field must be to show it; beside a button that leaves less, the field takes the line for itself. */
+const widthOf = (placeholder: string) => 36 + placeholder.length * (/[^\0-\xff]/.test(placeholder) ? 16 : 8);
+
 const useStyles = makeStyles((theme) => ({
   form: {
     gap: 12,
@@ -248,7 +251,7 @@ const useStyles = makeStyles((theme) => ({
     borderTopWidth: 1,
     borderTopColor: theme.separator,
   },
-  codeRow: { flexDirection: 'row', gap: 8 },
-  code: { flex: 1, minWidth: 0 },
-  send: { maxWidth: '50%', paddingHorizontal: 12 },
+  codeRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  code: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
+  send: { flexGrow: 1, paddingHorizontal: 12 },
 }));

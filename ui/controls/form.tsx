@@ -1,7 +1,8 @@
 import { useState, type ReactNode } from 'react';
-import { Pressable as PlatformPressable, View, type TextStyle } from 'react-native';
+import { ActivityIndicator, Pressable as PlatformPressable, View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { getFontFamilyStyle } from '@/utils/shell/fonts';
 import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 import { ScheduleWheelPickerModal } from './schedule-wheel-picker-modal';
@@ -165,23 +166,6 @@ export function ValueRow({ value, placeholder, disabled, children, onPress, ...t
   );
 }
 
-export interface ButtonRowProps {
-  title: string;
-  destructive?: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-}
-
-/** A row that does something, named in its middle. */
-export function ButtonRow({ title, destructive, disabled, onPress }: ButtonRowProps) {
-  const styles = useStyles();
-  return (
-    <Pressable label={title} disabled={disabled} onPress={onPress} style={[styles.row, styles.buttonRow]}>
-      <Text style={[styles.buttonText, destructive && styles.destructive, disabled && styles.faded]}>{title}</Text>
-    </Pressable>
-  );
-}
-
 export interface WheelRowProps<Value extends string | number>
   extends Omit<ValueRowProps, 'value' | 'children' | 'onPress'> {
   items: readonly PickerItem<Value>[];
@@ -295,12 +279,12 @@ export interface ActionRowProps {
   onPress: () => void;
 }
 
-/** Does something, without a value: alone on its card. */
+/** Does something, without a value: alone on its card, or below the rows that it belongs to. */
 export function ActionRow({ title, destructive, disabled, onPress }: ActionRowProps) {
   const styles = useStyles();
   return (
-    <Pressable label={title} disabled={disabled} onPress={onPress} style={styles.actionRow}>
-      <Text style={[styles.actionText, destructive ? styles.destructive : styles.link]}>{title}</Text>
+    <Pressable label={title} disabled={disabled} onPress={onPress} style={[styles.row, styles.actionRow]}>
+      <Text style={[styles.actionText, destructive && styles.destructive, disabled && styles.faded]}>{title}</Text>
     </Pressable>
   );
 }
@@ -382,12 +366,14 @@ export interface ChipsRowProps<Value extends string> {
     label: string;
     /** Choosing it takes longer. */
     faded?: boolean;
-    textStyle?: TextStyle;
+    /** The label's own font, `null` for the phone's; otherwise it has the app's. */
+    fontFamily?: string | null;
   }[];
   value: Value;
   /** Answers of like length stand two by two. */
   paired?: boolean;
-  disabled?: boolean;
+  /** An answer is being put into effect; the next one waits. */
+  busy?: boolean;
   onChange: (value: Value) => void;
 }
 
@@ -399,14 +385,19 @@ export function ChipsRow<Value extends string>({
   options,
   value,
   paired,
-  disabled,
+  busy,
   onChange,
 }: ChipsRowProps<Value>) {
   const styles = useStyles();
   return (
     <View style={styles.chipsRow}>
       {!hidesLabel && <Text style={styles.label}>{label}</Text>}
-      {description && <Text style={styles.description}>{description}</Text>}
+      {description && (
+        <View style={styles.chipsHint}>
+          {busy && <ActivityIndicator size="small" />}
+          <Text style={[styles.description, styles.shrinking]}>{description}</Text>
+        </View>
+      )}
       <View style={styles.chips} role="radiogroup" aria-label={label}>
         {options.map((option) => (
           <Pressable
@@ -414,17 +405,18 @@ export function ChipsRow<Value extends string>({
             label={option.label}
             role="radio"
             checked={option.value === value}
-            disabled={disabled}
+            disabled={busy}
             onPress={() => onChange(option.value)}
             style={[styles.chip, paired && styles.half, option.value === value && styles.chosen]}
           >
             <Text
               variant="label"
+              disableGlobalFont={option.fontFamily !== undefined}
               style={[
                 styles.chipText,
                 option.value === value && styles.chosenText,
                 option.faded && styles.fadedText,
-                option.textStyle,
+                getFontFamilyStyle(option.fontFamily ?? undefined),
               ]}
             >
               {option.label}
@@ -451,8 +443,6 @@ const useStyles = makeStyles((theme) => ({
     marginVertical: -12,
   },
   faded: { opacity: 0.45 },
-  buttonRow: { justifyContent: 'center', paddingVertical: 10 },
-  buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '600', textAlign: 'center', color: theme.brandText },
   link: { color: theme.brandText },
   beside: { paddingHorizontal: 4 },
   card: { backgroundColor: theme.card, borderRadius: 16, overflow: 'hidden' },
@@ -487,8 +477,8 @@ const useStyles = makeStyles((theme) => ({
     justifyContent: 'center',
   },
   ticked: { borderColor: theme.brandFill, backgroundColor: theme.brandFill },
-  actionRow: { minHeight: 53, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 14 },
-  actionText: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  actionRow: { justifyContent: 'center', paddingVertical: 14 },
+  actionText: { fontSize: 16, lineHeight: 22, fontWeight: '600', textAlign: 'center', color: theme.brandText },
   radio: {
     width: 22,
     height: 22,
@@ -511,6 +501,8 @@ const useStyles = makeStyles((theme) => ({
     borderTopWidth: 1,
     borderTopColor: theme.separator,
   },
+  chipsHint: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  shrinking: { flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: {
     flexGrow: 1,
@@ -522,7 +514,7 @@ const useStyles = makeStyles((theme) => ({
     justifyContent: 'center',
     backgroundColor: theme.fill,
   },
-  half: { flexBasis: '40%' },
+  half: { flexBasis: '40%', paddingHorizontal: 8 },
   chosen: { backgroundColor: theme.brandSoft },
   chipText: { textAlign: 'center' },
   chosenText: { color: theme.brandText, fontWeight: '600' },

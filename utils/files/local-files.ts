@@ -14,6 +14,19 @@ export async function fileSize(uri: string): Promise<number | undefined> {
   return file.exists ? file.size : undefined;
 }
 
+/** Of all that lies in it, in bytes. A folder in which something can't be read counts as empty. */
+export function folderSize(folder: string): number {
+  const directory = new Directory(folder);
+  if (!directory.exists) return 0;
+  try {
+    const sizes = directory.list().map((found) => (found instanceof Directory ? folderSize(found.uri) : found.size));
+    return sizes.reduce((sum, size) => sum + (size || 0), 0);
+  } catch (error) {
+    console.warn('计算目录大小失败:', error);
+    return 0;
+  }
+}
+
 export const readBytes = (uri: string): Promise<Uint8Array> => new File(uri).bytes();
 
 /** Copies a file, also one of another app, and answers with the address of the copy. */

@@ -1,4 +1,14 @@
-import { copyFileSync, existsSync, mkdirSync, mkdtempSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  copyFileSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -29,6 +39,11 @@ export class Directory extends Entry {
   }
   create() {
     mkdirSync(this.uri, { recursive: true });
+  }
+  list(): Entry[] {
+    return readdirSync(this.uri, { withFileTypes: true }).map((found) =>
+      found.isDirectory() ? new Directory(this, found.name) : new File(this, found.name),
+    );
   }
 }
 

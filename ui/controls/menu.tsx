@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { makeStyles } from '@/ui/providers/styles';
+import { Icon, type IconName } from './icon';
+import { Pressable } from './pressable';
+import { Text } from './text';
+
+/** Rows that lead on, on one card. */
+export function Menu({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  return <View style={styles.menu}>{children}</View>;
+}
+
+export interface MenuItemProps {
+  icon: IconName;
+  /** Of the icon and the tile behind it. */
+  color: `#${string}`;
+  title: string;
+  value?: string | number;
+  disabled?: boolean;
+  /** Stands in place of the arrow. */
+  children?: ReactNode;
+  onPress: () => void;
+}
+
+export function MenuItem({ icon, color, title, value, disabled, children, onPress }: MenuItemProps) {
+  const styles = useStyles();
+  const hasValue = value !== undefined && value !== '';
+  return (
+    <Pressable
+      label={hasValue ? `${title}, ${value}` : title}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.item}
+    >
+      <View style={[styles.tile, { backgroundColor: `${color}1f` }]}>
+        <Icon name={icon} size={18} color={color} />
+      </View>
+      <Text variant="label" style={styles.title}>
+        {title}
+      </Text>
+      {hasValue && (
+        <Text variant="secondary" style={styles.value}>
+          {value}
+        </Text>
+      )}
+      {children ?? <Icon name="chevron-forward" size={16} color="textHint" />}
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  // The ground shows through the gaps between the rows.
+  menu: { borderRadius: 16, overflow: 'hidden', gap: 1, backgroundColor: theme.separator },
+  item: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 60,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    backgroundColor: theme.card,
+  },
+  tile: { width: 34, height: 34, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1 },
+  value: { maxWidth: 150, textAlign: 'right' },
+}));
