@@ -50,11 +50,20 @@ export class App {
   }
 }
 
-export const test = base.extend<{ app: App; pace: number | undefined }>({
+interface Options {
   /** Milliseconds between the steps of slow work, for a test that must act in between. */
+  pace: number | undefined;
+  /** The time at which the test begins, on the phone and on the server: "2026-10-27T10:20+08:00". */
+  now: string | undefined;
+}
+
+export const test = base.extend<{ app: App } & Options>({
   pace: [undefined, { option: true }],
-  app: async ({ page, pace }, provide) => {
-    const server = await startServer({ webRoot: join(__dirname, '..', 'dist', 'web'), pace });
+  now: [undefined, { option: true }],
+  app: async ({ page, pace, now }, provide) => {
+    const time = now ? new Date(now) : undefined;
+    if (time) await page.clock.install({ time });
+    const server = await startServer({ webRoot: join(__dirname, '..', 'dist', 'web'), pace, now: time && (() => time) });
     await provide(new App(page, server));
     await server.close();
   },

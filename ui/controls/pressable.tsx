@@ -48,15 +48,25 @@ export function Pressable({
       disabled={disabled}
       accessibilityRole={role}
       accessibilityLabel={label}
-      {...(Platform.OS === 'web' && role !== 'button' && role !== 'link' && { onKeyDown: pressBySpace })}
+      {...(Platform.OS === 'web' && role !== 'button' && role !== 'link' && pressBySpace(rest as object))}
       style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
     />
   );
 }
 
 /** The browser's press handling knows the space bar for buttons only, not for what is ticked or chosen. */
-function pressBySpace(event: { key: string; repeat: boolean; preventDefault: () => void; currentTarget: unknown }) {
-  if (event.key !== ' ') return;
-  event.preventDefault();
-  if (!event.repeat) (event.currentTarget as { click: () => void }).click();
+const pressBySpace = ({ onKeyDown }: { onKeyDown?: (event: KeyPress) => void } & object) => ({
+  onKeyDown(event: KeyPress) {
+    onKeyDown?.(event);
+    if (event.key !== ' ') return;
+    event.preventDefault();
+    if (!event.repeat) event.currentTarget.click();
+  },
+});
+
+interface KeyPress {
+  key: string;
+  repeat: boolean;
+  preventDefault: () => void;
+  currentTarget: { click: () => void };
 }

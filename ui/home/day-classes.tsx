@@ -111,7 +111,7 @@ const Fact = ({ icon, text, style, textStyle }: FactProps) => {
     <View style={[styles.fact, style]}>
       {!!text && (
         <>
-          <Icon name={icon} size={14} color="textHint" />
+          <Icon name={icon} size={14} color="textHint" style={styles.factIcon} />
           <Text style={[styles.factText, textStyle]}>{text}</Text>
         </>
       )}
@@ -120,8 +120,8 @@ const Fact = ({ icon, text, style, textStyle }: FactProps) => {
 };
 
 const useStyles = makeStyles((theme, isDark) => ({
-  card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16, minHeight: 216 },
-  free: { alignItems: 'center', justifyContent: 'center', gap: 16, paddingBottom: 12 },
+  card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16 },
+  free: { minHeight: 216, alignItems: 'center', justifyContent: 'center', gap: 16, paddingBottom: 12 },
   freeText: { textAlign: 'center' },
   day: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: theme.textSecondary, marginBottom: 12 },
   item: { flexDirection: 'row', gap: 12 },
@@ -139,6 +139,7 @@ const useStyles = makeStyles((theme, isDark) => ({
   facts: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 2 },
   room: { minWidth: 132 },
   fact: { flexDirection: 'row', gap: 4, maxWidth: '100%' },
+  factIcon: { lineHeight: 20 },
   factText: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
   teacher: { color: theme.textSecondary },
 }));

@@ -74,11 +74,11 @@ function ModuleChip({ module: { id, enabled }, moveControl }: { module: HomeModu
       delayLongPress={250}
       style={[styles.chip, styles.moduleChip, enabled && styles.chosenChip]}
     >
-      <Icon name={enabled ? 'checkmark-circle' : 'add-circle-outline'} size={18} color={enabled ? 'brand' : 'textSecondary'} />
+      <Icon name={enabled ? 'checkmark-circle' : 'add-circle-outline'} size={17} color={enabled ? 'brand' : 'textSecondary'} />
       <Text variant="label" style={[styles.chipText, styles.moduleText, enabled && styles.chosenText]}>
         {title}
       </Text>
-      <Icon name="reorder-three-outline" size={18} color="textSecondary" />
+      <Icon name="reorder-three-outline" size={16} color="textSecondary" />
     </Pressable>
   );
 }
@@ -133,19 +133,19 @@ const useStyles = makeStyles((theme, isDark) => ({
   reset: { minHeight: 44, justifyContent: 'center' },
   resetText: { color: theme.brandText },
   columns: { flexDirection: 'row', gap: 12 },
-  modules: { flex: 46, gap: 10 },
+  modules: { flex: 47, gap: 10 },
   divider: { width: 1, backgroundColor: theme.separator },
-  sources: { flex: 54, gap: 12 },
+  sources: { flex: 53, gap: 12 },
   hint: { fontSize: 12, lineHeight: 16, color: theme.textSecondary },
   chip: { borderRadius: 12, backgroundColor: theme.fill },
   chosenChip: { backgroundColor: theme.brandSoft },
   chipText: { color: theme.textSecondary },
   chosenText: { color: theme.brandText, fontWeight: '600' },
-  moduleChip: { flex: 1, marginBottom: CHIP_GAP, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
-  moduleText: { flex: 1 },
+  moduleChip: { flex: 1, marginBottom: CHIP_GAP, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 9 },
+  moduleText: { flex: 1, fontSize: 14, lineHeight: 18 },
   group: { gap: 2 },
   groupTitle: { fontSize: 14, fontWeight: '600' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 6 },
-  sourceChip: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 10, paddingVertical: 6, maxWidth: '100%' },
+  sourceChip: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 8, paddingVertical: 6, maxWidth: '100%' },
   sourceText: { fontSize: 13, lineHeight: 18 },
 }));

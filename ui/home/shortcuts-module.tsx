@@ -64,8 +64,8 @@ export function ShortcutsModule() {
 const useStyles = makeStyles((theme, isDark) => ({
   card: getCardStyle(theme, isDark),
   /** They share the width, and scroll only when their titles need more. */
-  row: { flexGrow: 1, paddingHorizontal: 8, paddingVertical: 12 },
-  shortcut: { flexGrow: 1, flexBasis: 0, minWidth: 'auto', alignItems: 'center', gap: 6, paddingHorizontal: 8 },
+  row: { flexGrow: 1, paddingHorizontal: 4, paddingVertical: 12 },
+  shortcut: { flexGrow: 1, minWidth: 64, alignItems: 'center', gap: 6, paddingHorizontal: 4 },
   disc: {
     width: 44,
     height: 44,

@@ -54,7 +54,7 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, weatherLocatio
       <Text style={styles.quiet}>{t(kind.text)}</Text>
       {!!weather.city && (
         <>
-          <View style={styles.dot} />
+          <View style={[styles.dot, styles.besideCity]} />
           <Text numberOfLines={1} style={[styles.quiet, styles.city]}>
             {weather.city}
           </Text>
@@ -143,5 +143,6 @@ const useStyles = makeStyles((theme) => ({
   quiet: { fontSize: 14, lineHeight: 20, color: theme.textSecondary, fontVariant: ['tabular-nums'] },
   city: { maxWidth: 100, flexShrink: 1 },
   dot: { width: 4, height: 4, borderRadius: 2, marginHorizontal: 6, backgroundColor: theme.textHint, opacity: 0.7 },
+  besideCity: { marginHorizontal: 0 },
   late: { opacity: 0 },
 }));

@@ -123,7 +123,7 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
 
 const useStyles = makeStyles((theme) => ({
   editor: { gap: 4, paddingTop: 4, borderTopWidth: 1, borderTopColor: theme.separator },
-  head: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginBottom: -8, gap: 12 },
   title: { flex: 1, fontWeight: '600' },
   link: { minHeight: 44, justifyContent: 'center', maxWidth: '60%' },
   linkText: { color: theme.brandText, textAlign: 'right' },

@@ -16,8 +16,8 @@ interface WeekSlideProps {
 
 const SLIDE = { duration: 220 };
 
-/** A flick counts as far as it would still have run in so many seconds. */
-const RUN_OUT = 0.15;
+/** In points a second: so fast, a short swipe turns the week too. */
+const FLICK = 500;
 
 /**
  * One week that is swiped to the next. Every week keeps its place on an endless strip, so that nothing has to be moved
@@ -45,8 +45,8 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
       x.set(-at * width + Math.max(-width, Math.min(width, translationX)));
     })
     .onEnd(({ translationX, velocityX }) => {
-      const weeks = Math.round(-(translationX + velocityX * RUN_OUT) / width);
-      if (weeks) scheduleOnRN(onTurn, weeks > 0 ? 1 : -1);
+      const isFlick = translationX * velocityX > 0 && Math.abs(velocityX) > FLICK;
+      if (isFlick || Math.abs(translationX) > width / 2) scheduleOnRN(onTurn, translationX < 0 ? 1 : -1);
       else x.set(withTiming(-at * width, SLIDE));
     });
 

@@ -1,0 +1,111 @@
+import type { Page } from '@playwright/test';
+import { expect, test, type App } from './app';
+
+/** A Tuesday in the ninth week, between the first and the second class. */
+test.use({ now: '2026-10-27T09:50+08:00' });
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+const layout = (...shown: string[]) => ({
+  '@home_module_layout_renewed_v1': '1',
+  '@home_module_layout_v1': JSON.stringify(
+    [...new Set([...shown, 'weather', 'progress', 'shortcuts', 'timeline', 'todaySchedule'])].map((id) => ({
+      id,
+      enabled: shown.includes(id),
+    })),
+  ),
+});
+
+const day = (page: Page, date: string) => page.getByRole('radio', { name: date });
+const classes = (page: Page) => page.getByRole('button', { name: /\d\d:\d\d - \d\d:\d\d/ });
+const table = (app: App, name: string) => app.server.data.tables.find(({ tableName }) => tableName === name)!._id;
+
+test('the day’s classes stand there without a network; another day is a tap, a swipe or a key away', async ({ app, page }) => {
+  await app.open('/', LIN);
+  await expect(classes(page)).toHaveCount(4);
+  await expect(page.getByText('4 days to holiday')).toBeVisible();
+  await expect(page.getByText('Chengdu')).toBeVisible();
+
+  await expect.poll(async () => app.stored(`scheduleData_${table(app, '我的课表')}`)).not.toBeNull();
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
+  app.server.faults.add({ path: '/outside', breakOffAfter: 0 });
+  await page.reload();
+  await expect(classes(page)).toHaveCount(4);
+  await expect(page.getByText('Week 9')).toBeVisible();
+  await expect(app.dialog).toBeHidden();
+
+  await day(page, 'Thursday, October 29').click();
+  await expect(classes(page)).toHaveText([/大学英语/, /高等数学/, /音乐鉴赏/]);
+  const { y } = (await day(page, 'Thursday, October 29').boundingBox())!;
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.synthesizeScrollGesture', { x: 330, y: y + 20, xDistance: -250, speed: 1600, gestureSourceType: 'touch' });
+  await expect(day(page, 'Thursday, November 5')).toBeChecked();
+
+  await day(page, 'Thursday, November 5').press('ArrowUp');
+  await day(page, 'Thursday, October 29').press('ArrowRight');
+  await expect(day(page, 'Friday, October 30')).toBeFocused();
+  await page.getByRole('button', { name: 'October 2026' }).click();
+  await expect(page.getByRole('radio')).toHaveCount(35);
+  await page.getByRole('button', { name: 'November 2026' }).click();
+  await expect(day(page, 'Monday, November 30')).toBeChecked();
+});
+
+test('an app left open overnight greets with the new day', async ({ app, page }) => {
+  await app.open('/', { ...LIN, store: { ...LIN.store, ...layout('todaySchedule', 'timeline') } });
+  await expect(page.getByText('Next', { exact: true })).toBeVisible();
+  await page.clock.fastForward('10:00');
+  await expect(page.getByText('Now', { exact: true })).toBeVisible();
+  await page.clock.fastForward('15:00:00');
+  await expect(day(page, 'Wednesday, October 28')).toBeChecked();
+  await expect(classes(page).first()).toContainText('大学物理');
+});
+
+test('modules are shown, hidden and put in order, and fed from other tables; all of it is kept', async ({ app, page }) => {
+  await app.open('/', LIN);
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await page.getByRole('checkbox', { name: 'Today', exact: true }).click();
+  await page.getByRole('checkbox', { name: 'Today', exact: true }).press('Alt+ArrowUp');
+  const weather = (await page.getByRole('checkbox', { name: 'Weather' }).boundingBox())!;
+  await page.mouse.move(weather.x + 20, weather.y + 20);
+  await page.mouse.down();
+  await page.waitForTimeout(300);
+  await page.mouse.move(weather.x + 20, weather.y + 70, { steps: 5 });
+  await page.mouse.up();
+
+  // Both tables of the account, in the timeline only.
+  await page.getByRole('checkbox', { name: '辅修经济学' }).last().click();
+
+  await page.getByLabel('Search for a city').fill('harbin');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('button', { name: 'Harbin, Heilongjiang · China' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+
+  await page.reload();
+  await expect(page.getByText('Snow')).toBeVisible();
+  const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+  const [today, timeline] = await Promise.all([heading('Today').boundingBox(), heading('Timeline').boundingBox()]);
+  expect(today!.y).toBeLessThan(timeline!.y);
+  await day(page, 'Saturday, October 31').click();
+  await expect(classes(page).last()).toContainText('摄影基础 · 我的课表');
+  await expect(page.getByRole('button', { name: /微观经济学 · 辅修经济学/ })).toBeVisible();
+});
+
+test('Home follows the current table, drops one that was deleted elsewhere, and forgets all when Lin signs out', async ({ app, page }) => {
+  const sources = JSON.stringify({ todayScheduleTableIds: ['gone'], timelineTableIds: ['__current__', 'gone'] });
+  await app.open('/', { ...LIN, store: { ...LIN.store, '@home_module_source_settings_v1': sources } });
+  await expect.poll(() => app.stored('@home_module_source_settings_v1')).not.toContain('gone');
+
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await page.getByRole('button', { name: '辅修经济学', exact: true }).click();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await day(page, 'Saturday, October 31').click();
+  await expect(classes(page)).toHaveText([/微观经济学/]);
+
+  await page.evaluate(() => localStorage.setItem('token', 'ended'));
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page).toHaveURL(/login/);
+  await app.open('/');
+  await expect(page.getByRole('button', { name: 'Sign In' })).toBeVisible();
+  await expect(classes(page)).toHaveCount(0);
+});
