@@ -1,8 +1,9 @@
-import { router, useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { router } from 'expo-router';
+import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { userApi, type NotificationRecord } from '@/api/user';
 import { DiffuseBackground } from '@/ui/controls/diffuse-background';
+import { Fold } from '@/ui/controls/fold';
 import { HintCard } from '@/ui/controls/hint-card';
 import { PagedList } from '@/ui/controls/paged-list';
 import { Pressable } from '@/ui/controls/pressable';
@@ -11,18 +12,15 @@ import { createSwipeGroup, FOLDING } from '@/ui/controls/swipe-row';
 import { Text } from '@/ui/controls/text';
 import { MessageRow } from '@/ui/notifications/message-row';
 import { PushBanner } from '@/ui/notifications/push-banner';
+import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { confirm, toastError } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
-import {
-  getNotificationPermissionStatus,
-  permissionTexts,
-  requestNotificationPermissionWithExplanationAsync,
-  type NotificationPermission,
-} from '@/utils/notification-scheduler';
+import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
+import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { openSettings } from '@/utils/shell/open-settings';
 import { usePagedList } from '@/utils/shell/use-paged-list';
 
@@ -44,15 +42,8 @@ export default function MessagesScreen() {
   });
   const last = (inbox.data?.length ?? 0) - 1;
 
-  const [permission, setPermission] = useState<NotificationPermission | null>(null);
+  const permission = usePermission(refresh);
   const [bannerIsClosed, closeBanner] = useState(false);
-
-  useFocusEffect(
-    useCallback(() => {
-      void refresh();
-      void getNotificationPermissionStatus().then(setPermission);
-    }, [refresh]),
-  );
 
   function showAsRead(isMeant: (message: NotificationRecord) => boolean) {
     inbox.change((messages) => messages.map((one) => (isMeant(one) ? { ...one, is_read: true } : one)));
@@ -104,17 +95,14 @@ export default function MessagesScreen() {
   }
 
   async function enablePush() {
-    if (await requestNotificationPermissionWithExplanationAsync(permissionTexts())) {
-      setPermission('granted');
+    const isGiven = await requestNotificationPermissionWithExplanationAsync(permissionTexts());
+    const status = await permission.check();
+    if (isGiven) {
+      void initAndSavePushToken({ force: true });
       router.navigate('/notification-settings');
-      return;
-    }
-    const status = await getNotificationPermissionStatus();
-    setPermission(status);
-    if (status === 'denied') await openSettings();
+    } else if (status === 'denied') await openSettings();
   }
 
-  const showsBanner = !bannerIsClosed && (permission === 'denied' || permission === 'undetermined');
   return (
     <Screen
       title={t('messages.title')}
@@ -146,7 +134,11 @@ export default function MessagesScreen() {
           />
         )}
         onScrollBeginDrag={group.close}
-        ListHeaderComponent={showsBanner ? <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} /> : null}
+        ListHeaderComponent={
+          <Fold open={permission.isMissing && !bannerIsClosed}>
+            <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} />
+          </Fold>
+        }
         empty={<HintCard picture="mail-open-outline" text={t('messages.empty')} />}
         contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 24 }]}
       />

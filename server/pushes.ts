@@ -1,11 +1,11 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { getTodayCourses } from '@/utils/notifications/live-course-state';
 import { readReminderSettings } from '@/utils/notifications/reminder-settings';
-import { convertCoursesData, getCourseTimeRange } from '@/utils/timetable/courses';
+import { convertCoursesData } from '@/utils/timetable/courses';
 import { getDefaultTimeNodes, parseTimeNodesToSlots } from '@/utils/timetable/periods';
 import { toCourseEntries } from '@/utils/timetable/rows';
-import { isCourseVisibleOnDate } from '@/utils/timetable/visibility';
-import { computeWeekForSpecificDate, getWeekday1To7, toDateText } from '@/utils/timetable/weeks';
+import { computeWeekForSpecificDate, toDateText } from '@/utils/timetable/weeks';
 import type { World } from './app';
 import { endpointsOf } from './notifications';
 import { page } from './page';
@@ -40,13 +40,7 @@ function classesOn(data: Data, table: StoredTable, day: Date) {
   const courses = convertCoursesData(toCourseEntries(records, table));
   const { timeNodes } = configOf(data, table._id);
   const rows = parseTimeNodesToSlots(timeNodes?.length ? timeNodes : getDefaultTimeNodes(), courses);
-  const date = toDateText(day);
-  const week = computeWeekForSpecificDate(date, table);
-  return courses
-    .filter((course) => course.day === getWeekday1To7(day) && isCourseVisibleOnDate(course, date, week))
-    .map(({ courseName, room, ...course }) => ({ courseName, room, start: getCourseTimeRange(course, rows)?.start }))
-    .filter((one): one is typeof one & { start: string } => !!one.start)
-    .sort((a, b) => a.start.localeCompare(b.start));
+  return getTodayCourses(courses, rows, computeWeekForSpecificDate(toDateText(day), table), day);
 }
 
 /** Everything from now until tomorrow night, by the choices that the app last sent. */
@@ -58,12 +52,12 @@ export function plannedPushes(data: Data, account: Account, now: Date): Push[] {
   const classes = (day: Date) => told.flatMap((table) => classesOn(data, table, day));
 
   const pushes = [now, dayAfter(now, 1)].flatMap((day) => {
-    const before = classes(day).map(({ courseName, room, start }) => {
-      const at = clockOn(day, start);
+    const before = classes(day).map(({ course: { courseName, room }, startTime }) => {
+      const at = clockOn(day, startTime);
       at.setMinutes(at.getMinutes() - choices.reminderMinutes);
-      return { at, title: [courseName, room].filter(Boolean).join(' · '), why: `${choices.reminderMinutes} minutes before ${start}` };
+      return { at, title: [courseName, room].filter(Boolean).join(' · '), why: `${choices.reminderMinutes} minutes before ${startTime}` };
     });
-    const next = classes(dayAfter(day, 1)).map(({ courseName, start }) => `${start} ${courseName}`);
+    const next = classes(dayAfter(day, 1)).map(({ course, startTime }) => `${startTime} ${course.courseName}`);
     const evening = { at: clockOn(day, choices.tomorrowReminderTime), title: next.join(', '), why: 'the next day’s classes' };
     return [...(choices.enableReminder ? before : []), ...(choices.enableTomorrowReminder && next.length ? [evening] : [])];
   });

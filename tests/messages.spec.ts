@@ -1,0 +1,58 @@
+import { expect, test } from './app';
+
+test('a message opens as a page and is read from then on; deleting one loses no other', async ({ app, page }) => {
+  await app.open('/messages', { as: 'lin@example.edu' });
+  const study = page.getByRole('button', { name: /Midterms: study together/ });
+  await expect(study).toHaveAccessibleName(/^Unread/);
+
+  // The server is in no hurry to mark it; the message opens all the same, and once.
+  let answer = () => {};
+  const answered = new Promise<void>((done) => (answer = done));
+  await page.route(/\/read$/, async (route) => {
+    await answered;
+    await route.continue();
+  });
+  await study.dblclick();
+  const text = page.frameLocator('iframe').getByRole('heading', { name: 'The library is open until eleven' });
+  await expect(text).toBeVisible();
+  answer();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(study).toHaveAccessibleName(/^Midterms/);
+
+  const tip = page.getByRole('button', { name: /长按课程可以移动时间/ });
+  await tip.click({ button: 'right' });
+  await app.dialog.getByRole('button', { name: 'Delete' }).click();
+  app.server.faults.add({ path: '/api/user/notifications', method: 'DELETE', times: 1, status: 503 });
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toContainText('Server error');
+  await app.dialog.getByRole('button').click();
+  await expect(tip).toBeVisible();
+  await tip.click({ button: 'right' });
+  await app.dialog.getByRole('button', { name: 'Delete' }).click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(tip).toBeHidden();
+
+  // Down to the oldest one, past every page.
+  const seen = new Set<string>();
+  const rows = page.getByRole('button', { name: /\d\d-\d\d \d\d:\d\d$/ });
+  await expect(async () => {
+    for (const name of await rows.evaluateAll((all) => all.map((row) => row.getAttribute('aria-label')!))) seen.add(name);
+    await rows.last().scrollIntoViewIfNeeded();
+    expect(seen.size).toBe(46);
+  }).toPass();
+});
+
+test('a lost connection is no empty inbox, and a guest is asked to sign in', async ({ app, page }) => {
+  app.server.faults.add({ path: '/api/user/notifications', status: 503 });
+  await app.open('/messages', { as: 'emil@example.edu' });
+  const retry = page.getByRole('button', { name: 'Try Again' });
+  await expect(retry).toBeVisible();
+  app.server.faults.clear();
+  await retry.click();
+  await expect(page.getByText('No messages yet')).toBeVisible();
+
+  await page.evaluate(() => localStorage.removeItem('token'));
+  await page.reload();
+  await expect(page.getByText('Please login first')).toBeVisible();
+  await expect(page).toHaveURL(/messages/);
+});

@@ -1,0 +1,48 @@
+import { plannedPushes } from '@/server/pushes';
+import { expect, test } from './app';
+
+test('reminders follow what was saved; what the server didn’t take stays and goes out later', async ({ app, page, context }) => {
+  await context.grantPermissions(['notifications']);
+  const { data, faults } = app.server;
+  const lin = data.accounts.find(({ email }) => email === 'lin@example.edu')!;
+  const [own, minor] = data.tables.filter(({ accountId }) => accountId === lin._id);
+  await app.open('/notification-settings', { as: 'lin@example.edu' });
+
+  await page.getByRole('switch', { name: /^辅修经济学/ }).click();
+  await page.getByRole('switch', { name: /^Tomorrow’s classes/ }).click();
+  await page.getByRole('button', { name: /^Reminder Time/ }).click();
+  await page.getByRole('spinbutton').press('ArrowDown');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('button', { name: 'Reminder Time, 15 minutes before' })).toBeVisible();
+
+  faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503 });
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Failed to save to server');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('button', { name: 'Reminder Time, 15 minutes before' })).toBeVisible();
+  expect(data.configs[own._id].reminderMinutes).toBeUndefined();
+  faults.clear();
+
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Saved successfully');
+  expect(data.configs[own._id]).toMatchObject({ enableReminder: true, reminderMinutes: 15, enableTomorrowReminder: true });
+  expect(data.configs[minor._id].enablePushReminder).toBe(true);
+  expect(plannedPushes(data, lin, new Date()).some(({ why }) => why.startsWith('15 minutes'))).toBe(true);
+});
+
+test('another phone takes the reminders over, and a guest is asked to sign in before saving', async ({ app, page }) => {
+  const { data } = app.server;
+  const emil = data.accounts.find(({ email }) => email === 'emil@example.edu')!;
+  const table = data.tables.find(({ accountId }) => accountId === emil._id)!;
+  data.configs[table._id] = { ...data.configs[table._id], enableReminder: false, enablePushReminder: false };
+  await app.open('/notification-settings', { as: 'emil@example.edu' });
+  await expect(page.getByRole('switch', { name: /^Remind me/ })).not.toBeChecked();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Saved successfully');
+  expect(data.configs[table._id]).toMatchObject({ enableReminder: false, enablePushReminder: false });
+
+  await page.evaluate(() => localStorage.clear());
+  await app.open('/notification-settings');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Please login first');
+});

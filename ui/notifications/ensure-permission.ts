@@ -1,0 +1,23 @@
+import { translate } from '@/i18n/lookup';
+import { Alert } from '@/utils/dialogs';
+import { getNotificationPermissionStatus, registerForPushNotificationsAsync } from '@/utils/notification-scheduler';
+import { initAndSavePushToken } from '@/utils/notifications/push-registration';
+import { openSettings } from '@/utils/shell/open-settings';
+
+/** Says what is the matter, with the way to the phone's settings. */
+export const offerSettings = (title: string, message?: string, dismiss = translate('common.cancel')) =>
+  Alert.alert(title, message, [
+    { text: dismiss, style: 'cancel' },
+    { text: translate('schedule.settings.openSettings'), onPress: () => void openSettings() },
+  ]);
+
+/** Whatever is to ring needs the permission for it: asked for when it is missing. */
+export async function ensureNotificationPermission(): Promise<boolean> {
+  if ((await getNotificationPermissionStatus()) === 'granted') return true;
+  if (await registerForPushNotificationsAsync()) {
+    void initAndSavePushToken({ force: true });
+    return true;
+  }
+  offerSettings(translate('schedule.settings.notificationPermissionRequired'));
+  return false;
+}

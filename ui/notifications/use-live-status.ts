@@ -1,0 +1,93 @@
+import { useRef, useState } from 'react';
+import { useLanguage } from '@/ui/providers/language';
+import { Alert, toastError } from '@/utils/dialogs';
+import {
+  isLiveActivityAvailable,
+  isLiveActivitySupported,
+  loadCachedLiveActivitySchedule,
+  startScheduleLiveActivity,
+  stopScheduleLiveActivity,
+} from '@/utils/notifications/live-activity';
+import { getLiveActivityEnabled, setLiveActivityEnabled } from '@/utils/notifications/live-activity-setting';
+import { findDefaultTableId } from '@/utils/notifications/reminders';
+import { inTurn } from '@/utils/storage/slot';
+import { stored } from '@/utils/storage/stored';
+import { getXiaomiSuperIslandSupportStatus } from '@/utils/xiaomi-super-island';
+import { ensureNotificationPermission, offerSettings } from './ensure-permission';
+
+const AT_START = { isSupported: false, isAvailable: false, isEnabled: false };
+
+/** The switch of the live status. It takes effect by itself, without saving the page. */
+export function useLiveStatus() {
+  const { t } = useLanguage();
+  const [status, setStatus] = useState(AT_START);
+  /** The position that the student chose last. */
+  const wish = useRef<boolean>(undefined);
+
+  const show = (change: Partial<typeof AT_START>) => setStatus((last) => ({ ...last, ...change }));
+
+  async function keepOff() {
+    show({ isEnabled: false });
+    await setLiveActivityEnabled(false);
+  }
+
+  /** What the phone allows may have changed in its settings. */
+  async function refresh() {
+    const [support, isAvailable] = await Promise.all([getXiaomiSuperIslandSupportStatus(), isLiveActivityAvailable()]);
+    const isEnabled = await getLiveActivityEnabled();
+    show({ isSupported: support === true, isAvailable, isEnabled: isEnabled && support !== false });
+    if (isEnabled && support === false) {
+      await stopScheduleLiveActivity().catch(() => {});
+      await setLiveActivityEnabled(false);
+    }
+  }
+
+  async function switchOn() {
+    const [isSupported, isAvailable] = await Promise.all([isLiveActivitySupported(), isLiveActivityAvailable()]);
+    show({ isSupported, isAvailable });
+    if (!isAvailable) {
+      await keepOff();
+      return offerSettings(t('common.warning'), t('schedule.settings.liveActivityPermissionHint'));
+    }
+    try {
+      const tableId = (await stored.defaultTableId.get()) ?? (await stored.currentTableId.get()) ?? (await findDefaultTableId());
+      const table = tableId && (await loadCachedLiveActivitySchedule(tableId));
+      // Without a timetable on the phone it begins as soon as there is one.
+      if (table && table.courses.length > 0 && table.timeSlots.length > 0 && !(await startScheduleLiveActivity(table, true))) {
+        throw new Error(t('schedule.settings.liveActivityUnavailableDesc'));
+      }
+      await setLiveActivityEnabled(true);
+    } catch (error) {
+      await keepOff();
+      toastError((error as Error).message || t('schedule.settings.liveActivityUnavailableDesc'));
+    }
+  }
+
+  async function switchOff() {
+    try {
+      await stopScheduleLiveActivity();
+    } catch {
+      toastError(t('common.operationFailed'));
+    }
+    await keepOff();
+  }
+
+  async function change(isOn: boolean) {
+    if (isOn) {
+      const isSupported = await isLiveActivitySupported();
+      show({ isSupported });
+      if (!isSupported) {
+        return Alert.alert(t('schedule.settings.liveActivityUnavailable'), t('schedule.settings.liveActivityUnavailableDesc'));
+      }
+      if (!(await ensureNotificationPermission())) return;
+    }
+    show({ isEnabled: isOn });
+    wish.current = isOn;
+    // One change after another, and only those that are still wanted.
+    await inTurn('live status', async () => {
+      if (wish.current === isOn) await (isOn ? switchOn() : switchOff());
+    });
+  }
+
+  return { ...status, refresh, change };
+}

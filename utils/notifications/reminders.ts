@@ -1,0 +1,78 @@
+import { getTableList, scheduleApi } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { tokenManager } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { stored } from '@/utils/storage/stored';
+import { saveTableSettings } from '@/utils/timetable/loading';
+import { getId } from '@/utils/timetable/rows';
+import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
+import {
+  DEFAULT_REMINDER_SETTINGS,
+  hasReminderSettings,
+  readReminderSettings,
+  type ReminderSettings,
+} from './reminder-settings';
+
+/** A table and whether the server reminds of its classes; open while the server hasn't said so. */
+export interface RemindedTable extends TableListItem {
+  isOn?: boolean;
+}
+
+/** The table that carries the reminders. A student without any table gets one; a guest's phone may know none. */
+export async function findDefaultTableId(): Promise<string | null> {
+  const known = await stored.defaultTableId.get();
+  if (known || !(await tokenManager.getToken())) return known;
+  const id = getId(await scheduleApi.getOrCreateDefaultTable({ silent: 'failures' }));
+  if (id) await stored.defaultTableId.set(id);
+  return id || null;
+}
+
+/** What the student chose on this phone, else what the server keeps from another one. */
+export async function loadReminderSettings(): Promise<ReminderSettings> {
+  const kept = await stored.reminderConfig.get();
+  if (kept) return readReminderSettings(kept);
+  const tableId = await findDefaultTableId();
+  const local = tableId && (await stored.tableSettings(tableId).get());
+  if (local && hasReminderSettings(local)) return readReminderSettings(local);
+  if (!tableId || !(await tokenManager.getToken())) return DEFAULT_REMINDER_SETTINGS;
+  const { data } = await saved(scheduleApi.getConfig(tableId, { silent: 'failures' }));
+  return readReminderSettings(data ?? {});
+}
+
+export async function loadRemindedTables(): Promise<RemindedTable[]> {
+  if (!(await tokenManager.getToken())) return [];
+  const tables = normalizeTableList(
+    await getTableList({ silent: 'failures' }),
+    translate('schedule.settings.tableNameDefault'),
+  );
+  return Promise.all(
+    tables.map(async (table) => {
+      const config = await saved(scheduleApi.getConfig(table.id, { silent: 'failures' })).catch(() => null);
+      return { ...table, isOn: config ? (config.data?.enablePushReminder ?? table.isDefault) : undefined };
+    }),
+  );
+}
+
+/**
+ * Keeps the choices on this phone and tells the server, which sends every reminder. Fails unless all of them have
+ * arrived; those for the whole account then go out with the table's next load.
+ */
+export async function saveReminders(settings: ReminderSettings, tables: readonly RemindedTable[]): Promise<void> {
+  const tableId = await findDefaultTableId();
+  if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
+  await stored.reminderConfig.set(settings);
+  const call = { silent: 'failures' } as const;
+  const account = saveTableSettings(tableId, settings, call);
+  const results = await Promise.allSettled([
+    account,
+    ...tables
+      // What is only guessed isn't said to the server.
+      .filter(({ isOn }) => isOn !== undefined)
+      .map(async ({ id, isOn }) => {
+        // One change after another for one table.
+        if (id === tableId) await account;
+        await saved(scheduleApi.updateConfig(id, { enablePushReminder: isOn }, call));
+      }),
+  ]);
+  if (results.some(({ status }) => status === 'rejected')) throw new Error(translate('schedule.settings.saveError'));
+}
