@@ -17,7 +17,9 @@ export default function NotFoundScreen() {
   const { isDark, theme } = useTheme();
   const styles = useStyles();
   const path = usePathname();
-  const { code, state, error } = useGlobalSearchParams();
+  const params = useGlobalSearchParams();
+  const { code, state, error } = params;
+  const names = Object.keys(params).join(', ');
 
   // The answer of a sign-in service belongs to the sign-in, not to a page.
   const isSignInAnswer =
@@ -27,6 +29,11 @@ export default function NotFoundScreen() {
     const timer = setTimeout(goHome, 0);
     return () => clearTimeout(timer);
   }, [isSignInAnswer]);
+
+  // The values may be secrets: the code of a sign-in ends here.
+  useEffect(() => {
+    console.warn(`[not-found] ${path} (${names || 'no parameters'}), way back: ${router.canGoBack()}`);
+  }, [path, names]);
 
   return (
     <LinearGradient

@@ -3,8 +3,10 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { agreements } from './agreements';
 import { appConfig } from './app-config';
+import { bindings } from './bindings';
 import { closeReviewedAccounts } from './closed-accounts';
 import { control } from './control';
+import { documentShares } from './document-shares';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
 import { fonts } from './fonts';
@@ -12,9 +14,11 @@ import { holidays } from './holidays';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
 import { notifications, pictures, pushEndpoints } from './notifications';
+import type { OtherApps } from './other-apps';
 import { parse } from './parse';
 import { parseRules } from './parse-rules';
 import { faces } from './people';
+import { phone } from './phone/site';
 import { practiceSchool } from './practice-school/site';
 import { pushesPage } from './pushes';
 import { refused, Refusal, type Env } from './reply';
@@ -33,6 +37,7 @@ export interface World {
   store: Store;
   mailbox: Mailbox;
   faults: Faults;
+  otherApps: OtherApps;
   now(): Date;
   say(line: string): void;
   /** Milliseconds between the steps of work that takes its time in production. */
@@ -68,6 +73,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api', updates());
   app.route('/api/agreements', agreements());
   app.route('/api/app-config', appConfig());
+  app.route('/api/document-shares', documentShares(world));
   app.route('/api/login', login(world));
 
   // These belong to a signed-in student, except for the reads marked `guestsToo`.
@@ -79,6 +85,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api/time-nodes', timeNodes(world));
   app.route('/api/upload', upload(world));
   app.route('/api/user', user(world));
+  app.route('/api/user', bindings(world));
   app.route('/api/user/notifications', notifications(world));
   app.route('/api/user/push-endpoint', pushEndpoints(world));
   app.all('/api/*', () => {
@@ -97,6 +104,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/faces', faces());
   app.route('/mailbox', mailboxPage(mailbox));
   app.route('/pictures', pictures());
+  app.route('/phone', phone(world));
   app.route('/practice-school', practiceSchool(world));
   app.route('/pushes', pushesPage(world));
   app.route('/storage', storage(world));

@@ -14,6 +14,7 @@ export const closeReviewedAccounts =
       if (account.closed || !account.deletionAsked || now().getTime() - account.deletionAsked < MINUTE) continue;
       account.closed = true;
       account.email = '';
+      account.bound = {};
     }
     return next();
   };

@@ -4,7 +4,7 @@ import { Hono } from 'hono';
 import { newAccount } from './login';
 import type { Env } from './reply';
 import { PRACTICE, schoolByName } from './schools';
-import type { Account, Data } from './store';
+import { areaData, type Account, type Data } from './store';
 import { termAround } from './term';
 
 interface Person {
@@ -58,6 +58,8 @@ const PEOPLE = {
   minjun: { nickname: '민준', face: 'No comments 9', school: '한빛누리대학교', department: '컴퓨터공학과', year: 1 },
 } satisfies Record<string, Partial<Person>>;
 
+const kept = areaData('people', { ids: {} as Record<string, string> });
+
 export type People = Record<keyof typeof PEOPLE, Account>;
 
 /** All of them by their short names. Those whom the data don't know yet are added. */
@@ -68,8 +70,13 @@ export const addPeople = (data: Data, today: Date) =>
 
 export function addPerson(data: Data, today: Date, name: string, person: Partial<Person>): Account {
   const email = `${name}@example.edu`;
-  const known = data.accounts.find((one) => one.email === email);
-  if (known) return known;
+  const { ids } = kept(data);
+  // A student may have another address by now, or none.
+  const known = data.accounts.find((one) => one._id === ids[name] || one.email === email);
+  if (known) {
+    ids[name] = known._id;
+    return known;
+  }
 
   const { face, school = '', year, ...fields } = person;
   const account = {
@@ -82,6 +89,7 @@ export function addPerson(data: Data, today: Date, name: string, person: Partial
     profile_completed: Boolean(person.nickname),
   };
   data.accounts.push(account);
+  ids[name] = account._id;
   return account;
 }
 

@@ -21,6 +21,14 @@ export const guestsToo: MiddlewareHandler<Env> = (_, next) => next();
 
 export const readerOf = (c: Context<Env>): Account | undefined => c.get('account');
 
+const tokenOf = (c: Context) => c.req.header('Authorization')?.match(/^Bearer (.+)$/)?.[1] ?? '';
+
+/** Whose session the request carries. */
+export function accountOf(c: Context, { sessions, accounts }: Data): Account | undefined {
+  const session = sessions[digest(tokenOf(c))];
+  return accounts.find(({ _id }) => _id === session?.accountId);
+}
+
 /**
  * Only a request whose session has ended is answered 401: the app signs the student out then. That holds for reads that
  * answer guests, too.
@@ -28,12 +36,10 @@ export const readerOf = (c: Context<Env>): Account | undefined => c.get('account
 export const needsSession =
   (data: Data): MiddlewareHandler<Env> =>
   async (c, next) => {
-    const [, token = ''] = c.req.header('Authorization')?.match(/^Bearer (.+)$/) ?? [];
-    const session = data.sessions[digest(token)];
-    const account = data.accounts.find(({ _id }) => _id === session?.accountId);
+    const account = accountOf(c, data);
     if (account?.closed) throw new Refusal(403, '账号已注销', 'ACCOUNT_DELETED');
     if (account) c.set('account', account);
-    else if (token || !answersGuests(c)) throw new Refusal(401, '登录已过期，请重新登录');
+    else if (tokenOf(c) || !answersGuests(c)) throw new Refusal(401, '登录已过期，请重新登录');
     await next();
   };
 

@@ -5,6 +5,8 @@ import { getRequestListener } from '@hono/node-server';
 import { createApp } from './app';
 import { createFaults } from './faults';
 import { createMailbox } from './mailbox';
+import { createOtherApps } from './other-apps';
+import { withPhone } from './phone/site';
 import { seed, type SEEDS } from './seeds';
 import { openSession } from './sessions';
 import { openStore, removeStored } from './store';
@@ -22,6 +24,8 @@ export interface ServerOptions {
   webRoot?: string;
   /** The address of Expo's development server, in place of a built app. */
   proxy?: string;
+  /** False shows the app as a browser without the other apps of a phone does. */
+  phone?: boolean;
   /** Opens `/control` to tests that run outside this process. */
   controlled?: boolean;
   /** Milliseconds between the steps of slow work, as the streamed reading of a page. */
@@ -31,7 +35,7 @@ export interface ServerOptions {
 }
 
 export async function startServer(options: ServerOptions = {}) {
-  const { webRoot, proxy, controlled, pace = 250, now = () => new Date(), say = () => {} } = options;
+  const { webRoot, proxy, controlled, phone = true, pace = 250, now = () => new Date(), say = () => {} } = options;
 
   let answer: RequestListener;
   const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
@@ -43,8 +47,10 @@ export async function startServer(options: ServerOptions = {}) {
   const store = openStore(folder, (data) => seed(data, now(), options.seed ?? 'students'), say);
   const mailbox = createMailbox(say);
   const faults = createFaults();
+  const otherApps = createOtherApps(now);
 
-  const app = createApp({ store, mailbox, faults, now, say, pace }, { controlled });
+  const app = createApp({ store, mailbox, faults, otherApps, now, say, pace }, { controlled });
+  if (phone) app.use(withPhone);
   // Whatever the server has no answer of its own for belongs to the app.
   if (webRoot) app.route('/', builtApp(webRoot));
   if (proxy) {

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { Course, CourseSchedule, ScheduleAdjustment, ScheduleTable, TableConfig } from '@/api/schedule';
+import type { OtherApp } from './other-apps';
 
 export interface Account {
   _id: string;
@@ -24,6 +25,8 @@ export interface Account {
   deletionAsked?: number;
   /** It was closed: nobody signs in to it any more. */
   closed?: boolean;
+  /** Who the student is in the other apps that open this account. */
+  bound?: Partial<Record<OtherApp, string>>;
 }
 
 /** A record as the app reads it, with every field filled in and named by `_id` alone. */

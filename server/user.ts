@@ -18,7 +18,7 @@ const changesLeft = (years: number[], today: Date) =>
 
 /** `asked` is the address that the request came to. */
 export const profileOf = (
-  { school_changes, deletionAsked: _, ...account }: Account,
+  { school_changes, deletionAsked: _, bound, ...account }: Account,
   today: Date,
   asked?: string,
 ): UserProfile => ({
@@ -26,7 +26,13 @@ export const profileOf = (
   avatar: pictureAddress(account.avatar, asked),
   need_complete_profile: !account.profile_completed,
   school_info_changes_remaining: changesLeft(school_changes, today),
-  bindings: { wechat: false, apple: false, douyin: false, qq: false, email: Boolean(account.email) },
+  bindings: {
+    wechat: Boolean(bound?.wechat),
+    apple: false,
+    douyin: Boolean(bound?.douyin),
+    qq: Boolean(bound?.qq),
+    email: Boolean(account.email),
+  },
   document_count: 0,
   post_count: 0,
   followers_count: 0,

@@ -34,5 +34,7 @@ export const login = {
   qqLoginIncomplete: 'QQ login incomplete, please try again',
   qqAuthInvalid: 'QQ authorization result invalid, please try again',
   loginRequired: 'Please sign in first',
+  signInAs: 'Sign in as {name}?',
+  signInAsHint: 'Only go on if this is your own account.',
   brandName: '·Morvik·',
 };

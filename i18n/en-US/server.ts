@@ -7,6 +7,7 @@ export const server = {
     networkAbnormalRetry: 'Network error. Please try again later.',
   },
   login: {
+    otherAccountTaken: 'This account is already linked to another user',
     codeWrong: 'Wrong verification code',
     codeExpired: 'The verification code has expired. Please get a new one.',
     emailTaken: 'Another account already uses this email',

@@ -36,5 +36,7 @@ export const login = {
   qqLoginIncomplete: 'No se ha completado el acceso con QQ. Inténtalo de nuevo.',
   qqAuthInvalid: 'La autorización de QQ no es válida. Inténtalo de nuevo.',
   loginRequired: 'Please sign in first',
+  signInAs: '¿Iniciar sesión como {name}?',
+  signInAsHint: 'Continúa solo si esta cuenta es tuya.',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

@@ -9,6 +9,7 @@ export const server = {
     networkAbnormalRetry: 'Error de red. Inténtalo más tarde.',
   },
   login: {
+    otherAccountTaken: 'Esta cuenta ya está vinculada a otro usuario',
     codeWrong: 'Código de verificación incorrecto',
     codeExpired: 'El código de verificación ha caducado. Pide uno nuevo.',
     emailTaken: 'Otra cuenta ya usa este correo',

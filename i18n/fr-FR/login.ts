@@ -35,5 +35,7 @@ export const login = {
   qqLoginIncomplete: "La connexion avec QQ n'a pas abouti, veuillez réessayer",
   qqAuthInvalid: "L'autorisation de QQ n'est pas valide, veuillez réessayer",
   loginRequired: "Connectez-vous d'abord",
+  signInAs: 'Se connecter en tant que {name} ?',
+  signInAsHint: "Continuez uniquement s'il s'agit de votre propre compte.",
   brandName: '·Morvik·',
 } satisfies Texts['login'];

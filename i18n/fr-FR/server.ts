@@ -9,6 +9,7 @@ export const server = {
     networkAbnormalRetry: 'Erreur réseau. Veuillez réessayer plus tard.',
   },
   login: {
+    otherAccountTaken: 'Ce compte est déjà associé à un autre utilisateur',
     codeWrong: 'Code de vérification incorrect',
     codeExpired: 'Le code de vérification a expiré. Veuillez en demander un nouveau.',
     emailTaken: 'Un autre compte utilise déjà cet e-mail',

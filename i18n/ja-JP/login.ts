@@ -36,5 +36,7 @@ export const login = {
   qqLoginIncomplete: 'QQでのログインが完了していません。もう一度お試しください。',
   qqAuthInvalid: 'QQの認証結果が正しくありません。もう一度お試しください。',
   loginRequired: '先にログインしてください',
+  signInAs: '{name}としてログインしますか？',
+  signInAsHint: 'ご自分のアカウントである場合にのみ続けてください。',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

@@ -9,6 +9,7 @@ export const server = {
     networkAbnormalRetry: 'Network error. Please try again later.',
   },
   login: {
+    otherAccountTaken: 'このアカウントは別のユーザーと連携済みです',
     codeWrong: '認証コードが正しくありません',
     codeExpired: '認証コードの有効期限が切れています。もう一度取得してください。',
     emailTaken: 'このメールアドレスは別のアカウントで使われています',

@@ -36,5 +36,7 @@ export const login = {
   qqLoginIncomplete: 'QQ 로그인이 끝나지 않았습니다. 다시 시도해 주세요.',
   qqAuthInvalid: 'QQ 인증 결과가 올바르지 않습니다. 다시 시도해 주세요.',
   loginRequired: '먼저 로그인하세요',
+  signInAs: '{name} 계정으로 로그인할까요?',
+  signInAsHint: '본인 계정일 때만 계속하세요.',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

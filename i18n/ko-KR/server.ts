@@ -9,6 +9,7 @@ export const server = {
     networkAbnormalRetry: 'Network error. Please try again later.',
   },
   login: {
+    otherAccountTaken: '이미 다른 사용자에게 연결된 계정입니다',
     codeWrong: '인증번호가 올바르지 않습니다',
     codeExpired: '인증번호가 만료되었습니다. 다시 받아 주세요.',
     emailTaken: '다른 계정에서 사용 중인 이메일입니다',

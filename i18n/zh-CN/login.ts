@@ -35,5 +35,7 @@ export const login = {
   qqLoginIncomplete: 'QQ 登录未完成，请重试',
   qqAuthInvalid: 'QQ 授权结果无效，请重试',
   loginRequired: '请先登录',
+  signInAs: '以 {name} 的身份登录？',
+  signInAsHint: '请确认这是你自己的账号，再继续登录。',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

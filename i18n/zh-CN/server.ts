@@ -9,6 +9,7 @@ export const server = {
     networkAbnormalRetry: '网络异常，请稍后再试',
   },
   login: {
+    otherAccountTaken: '该账号已绑定其他用户',
     codeWrong: '验证码错误',
     codeExpired: '验证码已失效，请重新获取',
     emailTaken: '该邮箱已被其他账号使用',

@@ -35,5 +35,7 @@ export const login = {
   qqLoginIncomplete: 'QQ 登入未完成，請再試一次',
   qqAuthInvalid: 'QQ 授權結果無效，請再試一次',
   loginRequired: '請先登入',
+  signInAs: '要以 {name} 的身分登入嗎？',
+  signInAsHint: '確定這是你自己的帳號，再繼續登入。',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

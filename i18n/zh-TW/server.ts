@@ -9,6 +9,7 @@ export const server = {
     networkAbnormalRetry: '網路異常，請稍後再試',
   },
   login: {
+    otherAccountTaken: '這個帳號已綁定其他使用者',
     codeWrong: '驗證碼錯誤',
     codeExpired: '驗證碼已失效，請重新取得',
     emailTaken: '此電子郵件已被其他帳號使用',

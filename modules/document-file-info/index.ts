@@ -12,6 +12,8 @@ export interface NativeFileInfo {
 interface DocumentFileInfo {
   getFileInfoAsync(uri: string): Promise<NativeFileInfo | null>;
   cacheFileAsync(uri: string, fallbackName: string): Promise<NativeFileInfo | null>;
+  /** Refuses files of this app itself: whoever shares them with us can't read them, and must not make us upload them. */
+  consumeAndCacheIntentFilesAsync?(fallbackName: string): Promise<NativeFileInfo[]>;
 }
 
 const findModule = () => requireOptionalNativeModule<DocumentFileInfo>('DocumentFileInfo');
@@ -22,3 +24,7 @@ export const getFileInfoAsync = async (uri: string) => (await findModule()?.getF
 /** Copies the file to where the app can read it; nothing when the app has to do so itself. */
 export const cacheFileAsync = async (uri: string, fallbackName: string) =>
   (await findModule()?.cacheFileAsync(uri, fallbackName)) ?? undefined;
+
+/** Takes the files that another app has just shared with this one, each copied to where the app can read it. */
+export const consumeAndCacheIntentFilesAsync = async (fallbackName: string) =>
+  (await findModule()?.consumeAndCacheIntentFilesAsync?.(fallbackName)) ?? [];

@@ -2,6 +2,7 @@ import { addPeople, addPerson, type People } from '../people';
 import { PRACTICE } from '../schools';
 import type { Account, Data } from '../store';
 import { seedNotifications } from './notifications';
+import { seedBindings } from './bindings';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */
@@ -21,6 +22,7 @@ export interface Seeding {
 const AREAS = {
   notifications: seedNotifications,
   timetables: seedTimetables,
+  bindings: seedBindings,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;

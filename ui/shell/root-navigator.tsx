@@ -12,6 +12,7 @@ import { AfterConsent } from './after-consent';
 import { ConsentContext } from './consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 import { useScreenName } from './screen-name';
+import { SetupHomeScreenQuickActions, SetupShortcutCallback } from './ways-in';
 
 /**
  * The stack of all screens. Until the student has agreed to the privacy notice only the agreements
@@ -47,6 +48,8 @@ export function RootNavigator() {
         colors: { ...navigationTheme.colors, background: theme.background, card: theme.background },
       }}
     >
+      <SetupHomeScreenQuickActions enabled={hasAgreed} />
+      <SetupShortcutCallback enabled={hasAgreed} />
       {hasAgreed && <AfterConsent />}
       <ConsentContext value={hasAgreed}>
         <UnreadCountProvider>

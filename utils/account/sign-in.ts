@@ -8,10 +8,14 @@ import { stored } from '@/utils/storage/stored';
 const isIncomplete = (profile: UserProfile | undefined) =>
   profile?.need_complete_profile === true || profile?.profile_completed === false;
 
-/** What every way of signing in ends with: the phone remembers the student, who then goes on. */
-export async function completeSignIn(token: string, profile?: UserProfile) {
+export async function rememberSignIn(token: string, profile?: UserProfile) {
   await tokenManager.setToken(token);
   if (profile) await stored.userInfo.set(profile);
+}
+
+/** What every way of signing in ends with: the phone remembers the student, who then goes on. */
+export async function completeSignIn(token: string, profile?: UserProfile) {
+  await rememberSignIn(token, profile);
   schedulePostLoginNotificationPermission();
   if (isIncomplete(profile)) router.replace('/profile-complete?from=login');
   else router.dismissTo('/(tabs)');

@@ -6,7 +6,7 @@ import { freshStamp } from './address';
 import { alertLostConnection, showErrorAlert } from './alerts';
 import { appHeaders } from './app-headers';
 import { encryptAES } from './cipher';
-import { CRYPTO_CONFIG, ENV } from './config';
+import { CRYPTO_CONFIG, ENV, TOKEN_CONFIG } from './config';
 import { isSuccess, readAnswer } from './reply';
 import { type ApiResponse, noReply, RequestError, serverWords } from './request-error';
 import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminalAccountState } from './session';
@@ -20,6 +20,7 @@ export { tokenManager } from './session';
 
 export interface RequestOptions {
   params?: Record<string, string | number | undefined>;
+  /** With an `Authorization` of its own a call speaks for another session, and leaves the phone's alone. */
   headers?: Record<string, string>;
   /** Milliseconds for the whole call. */
   timeout?: number;
@@ -59,7 +60,8 @@ export const request = {
 
 async function send(method: Method, path: string, body: unknown, options: RequestOptions = {}): Promise<unknown> {
   const { params, headers, timeout = ENV.timeout, responseType, silent = false, encrypt = false } = options;
-  const known = await introduce(path);
+  const usesPhoneSession = !headers?.[TOKEN_CONFIG.headerKey];
+  const known = await introduce(path, usesPhoneSession);
   const sealed = encrypt && body ? seal(method, path, body) : { body };
 
   let status: number;
@@ -86,7 +88,7 @@ async function send(method: Method, path: string, body: unknown, options: Reques
 
   if (isSuccess(status)) return data;
   const error = new RequestError(serverWords(data) ?? translate(describeStatus(status)), { status, data });
-  await react(error, silent, known.token);
+  if (usesPhoneSession) await react(error, silent, known.token);
   throw error;
 }
 
@@ -121,9 +123,9 @@ async function react(
 }
 
 /** Who calls, from where: nothing of it leaves the phone before the student has agreed. */
-async function introduce(path: string): ReturnType<typeof authorize> {
+async function introduce(path: string, usesPhoneSession: boolean): ReturnType<typeof authorize> {
   if (!(await hasPrivacyConsentAsync())) return { headers: {} };
-  const { token, headers } = await authorize(path);
+  const { token, headers } = usesPhoneSession ? await authorize(path) : { headers: {} };
   return { token, headers: { ...headers, ...(await appHeaders()) } };
 }
 

@@ -1,0 +1,58 @@
+import { expect, test, type App } from './app';
+
+/** A link or an action of the launcher, while the app is open. */
+const call = ({ page }: App, what: string) =>
+  page.evaluate((hash) => void (location.hash = hash), encodeURIComponent(what));
+
+test('what leads into the app waits for the privacy notice, and the newest of each kind opens right after it', async ({ app, page }) => {
+  await app.open('/#vuq://login', { consent: false });
+  const agree = page.getByRole('button', { name: 'Agree and Continue' });
+  await expect(agree).toBeVisible();
+  await call(app, 'vuq://schedule-settings');
+  await agree.click();
+  await expect(page).toHaveURL(/\/schedule-settings$/);
+});
+
+test('links, files and the launcher open their page above the tabs', async ({ app, page }) => {
+  await app.open('/settings', { as: 'emil@example.edu' });
+  const back = page.getByRole('button', { name: 'Back' });
+  await expect(back).toBeVisible();
+
+  await call(app, 'action:documents');
+  await expect(page).toHaveURL(/\/documents$/);
+  await back.click();
+  await expect(page.getByRole('tab', { name: 'Schedule' })).toBeVisible();
+
+  await call(app, 'vuq://notes/week1.pdf');
+  await expect(page).toHaveURL(`${app.server.url}/file-open?uri=${encodeURIComponent('file:///notes/week1.pdf')}`);
+  await call(app, 'vuq://schedule?week=3');
+  await expect(page.getByRole('tab', { name: 'Schedule' })).toHaveAttribute('aria-selected', 'true');
+
+  await call(app, 'file:///data/data/com.brelmot.vuq/databases/RKStorage');
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('tab', { name: 'Schedule' })).toBeVisible();
+});
+
+test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {
+  const link = (id: number) => `vuq://document-detail?id=${id}&token=${app.server.signIn('jiang@example.edu')}`;
+  await app.open(`/#${link(1)}`);
+  await expect(app.dialog).toContainText('Sign in as 江远?');
+  await expect(app.dialog).toContainText('ji***@example.edu');
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/document-detail\?id=1$/);
+  expect(await app.stored('token')).toBeNull();
+
+  app.server.faults.add({ path: '/api/document-shares', times: 1, delay: 12_000 });
+  await call(app, link(2));
+  await expect(page).toHaveURL(/document-detail\?id=2$/);
+  await expect(app.dialog).toBeHidden();
+
+  await call(app, link(3));
+  await app.dialog.getByRole('button', { name: 'Sign In' }).click();
+  await expect(page).toHaveURL(/document-detail\?id=3$/);
+  expect(JSON.parse((await app.stored('userInfo'))!)).toMatchObject({ nickname: '江远' });
+
+  await call(app, `vuq://document-detail?id=4&token=${app.server.signIn('emil@example.edu')}`);
+  await expect(page).toHaveURL(/document-detail\?id=4$/);
+  expect(JSON.parse((await app.stored('userInfo'))!)).toMatchObject({ nickname: '江远' });
+});

@@ -1,0 +1,23 @@
+import { requireOptionalNativeModule } from 'expo';
+import { router, type Href } from 'expo-router';
+import { routeOfSystemLink } from '@/utils/shell/links';
+
+/** A browser has no links for the app, unless something around it plays the phone. */
+interface IncomingLinks {
+  initial?: string;
+  addListener(event: 'onLink', listener: (event: { url: string }) => void): { remove(): void };
+}
+
+export function watchLinks(onLink: (link: string) => void): () => void {
+  const source = requireOptionalNativeModule<IncomingLinks>('IncomingLinks');
+  if (!source) return () => {};
+  const receive = (link: string) => {
+    // On a phone the router does this by itself.
+    const route = routeOfSystemLink(link);
+    if (route && route !== link) router.navigate(route as Href);
+    onLink(link);
+  };
+  if (source.initial) receive(source.initial);
+  const watch = source.addListener('onLink', ({ url }) => receive(url));
+  return () => watch.remove();
+}

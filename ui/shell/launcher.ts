@@ -1,0 +1,1 @@
+export { addListener, initial, setItems } from 'expo-quick-actions';
