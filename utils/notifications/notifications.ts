@@ -1,6 +1,6 @@
 import { isRunningInExpoGo } from 'expo';
 
-type Notifications = typeof import('expo-notifications');
+export type Notifications = typeof import('expo-notifications');
 
 let loaded: Promise<Notifications | null> | undefined;
 
