@@ -2,6 +2,8 @@ import { randomInt } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import type { TableConfig } from '@/api/schedule';
+import { isLanguageCode } from '@/i18n/languages';
+import { loadTable } from '@/i18n/tables';
 import { splitAtWeek } from '@/utils/timetable/meetings';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import {
@@ -11,6 +13,7 @@ import {
   toDateText,
 } from '@/utils/timetable/weeks';
 import type { World } from './app';
+import { writeCalendar } from './calendar';
 import { importAsNewTable, standardImport } from './imports';
 import { bodyOf, ok, queryOf, Refusal, type Env } from './reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from './store';
@@ -85,6 +88,16 @@ const newAdjustment = adjustment
   .required({ sourceScheduleId: true, originalDate: true, targetDate: true });
 /** Every screen sends its own part of the settings. */
 const config = z.looseObject({ tableId: z.string(), timeNodes: z.array(timeNode).nullish() });
+
+const flag = z.enum(['true', 'false']).default('false');
+const lead = z.coerce.number().int().min(0).max(120).default(15);
+const calendarExport = ofTable.extend({
+  calendarName: z.string().trim().max(100).optional(),
+  remind: flag,
+  remindMinutes: lead,
+  remindSecond: flag,
+  remindSecondMinutes: lead,
+});
 
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 const CODE_LIFE = 7 * 24 * 60 * 60_000;
@@ -295,6 +308,24 @@ export function schedule({ store: { data }, now }: World) {
     // Only another platform's phones have such tokens; the app clears what an older version left.
     .post('/live-activity-token', (c) => ok(c))
     .post('/push-to-start-token', (c) => ok(c))
+    .get('/export/ics', async (c) => {
+      const { tableId, calendarName, ...reminders } = queryOf(c, calendarExport);
+      const table = ownTable(data, c.get('account'), tableId);
+      const language = c.req.header('x-app-language');
+      const calendar = writeCalendar(
+        { table, ...partsOf(tableId), config: configOf(data, tableId) },
+        {
+          name: calendarName || table.tableName,
+          remindMinutes: [
+            ...(reminders.remind === 'true' ? [reminders.remindMinutes] : []),
+            ...(reminders.remindSecond === 'true' ? [reminders.remindSecondMinutes] : []),
+          ],
+          texts: await loadTable(isLanguageCode(language) ? language : 'zh-CN'),
+          today: now(),
+        },
+      );
+      return c.body(calendar, 200, { 'Content-Type': 'text/calendar; charset=utf-8' });
+    })
     .get('/full', (c) => {
       const found = ownTable(data, c.get('account'), queryOf(c, ofTable).tableId);
       return ok(c, { table: found, ...partsOf(found._id), config: configOf(data, found._id) });
