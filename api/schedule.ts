@@ -162,7 +162,7 @@ interface ParsedPage extends ParseSource {
   feature_parse_rule_id?: string;
 }
 
-interface IcsExportOptions {
+export interface IcsExportOptions {
   calendarName?: string;
   remind?: boolean;
   remindMinutes?: number;
@@ -302,8 +302,8 @@ async function exportICS(tableId: string, { calendarName, remind, remindSecond, 
     remindSecond: remindSecond?.toString(),
     ...minutes,
   };
-  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { params, responseType: 'text' }));
-  if (typeof calendar !== 'string' || !calendar.includes('BEGIN:VCALENDAR')) throw new Error('ICS 文件内容无效');
+  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { ...TOLD_BY_CALLER, params, responseType: 'text' }));
+  if (typeof calendar !== 'string' || !calendar.includes('BEGIN:VCALENDAR')) throw new Error(translate('schedule.exportFileInvalid'));
   return calendar;
 }
 

@@ -75,6 +75,7 @@ export const schedule = {
   exportCalendarUnavailable:
     'Classes can’t be added to this device’s calendar. Save the file and import it into your calendar app yourself.',
   exportFailed: 'Export failed, please try again',
+  exportFileInvalid: 'The calendar file is not valid',
   exportTimeout: 'Export timed out. Please try again.',
   exportNoTable: 'There is no schedule to export',
   exportPDFGeneratedAt: 'Created on',

@@ -76,6 +76,7 @@ export const schedule = {
   exportCalendarUnavailable:
     'No se pueden añadir clases al calendario de este dispositivo. Guarda el archivo e impórtalo tú en tu app de calendario.',
   exportFailed: 'No se ha podido exportar. Inténtalo de nuevo.',
+  exportFileInvalid: 'El archivo de calendario no es válido',
   exportTimeout: 'La exportación ha tardado demasiado. Inténtalo de nuevo.',
   exportNoTable: 'No hay ningún horario que exportar',
   exportPDFGeneratedAt: 'Creado el',

@@ -73,6 +73,7 @@ export const schedule = {
   exportCalendarPermissionDenied: "L'accès au calendrier est désactivé. Enregistrez le fichier, puis importez-le vous-même dans votre application de calendrier.",
   exportCalendarUnavailable: "Impossible d'ajouter des cours au calendrier de cet appareil. Enregistrez le fichier, puis importez-le vous-même dans votre application de calendrier.",
   exportFailed: "Échec de l'export, veuillez réessayer",
+  exportFileInvalid: "Le fichier de calendrier n'est pas valide",
   exportTimeout: "L'export a pris trop de temps, veuillez réessayer",
   exportNoTable: 'Aucun emploi du temps à exporter',
   exportPDFGeneratedAt: 'Créé le',

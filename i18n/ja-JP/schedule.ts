@@ -77,6 +77,7 @@ export const schedule = {
   exportCalendarUnavailable:
     'このデバイスのカレンダーには授業を追加できません。ファイルを保存して、カレンダーアプリでインポートしてください。',
   exportFailed: 'エクスポートできませんでした。もう一度お試しください。',
+  exportFileInvalid: 'カレンダーファイルの内容が無効です',
   exportTimeout: 'エクスポートが時間切れになりました。もう一度お試しください。',
   exportNoTable: 'エクスポートする時間割がありません',
   exportPDFGeneratedAt: '作成日時',

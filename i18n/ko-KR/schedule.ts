@@ -75,6 +75,7 @@ export const schedule = {
   exportCalendarUnavailable:
     '이 기기의 캘린더에는 수업을 추가할 수 없습니다. 파일을 저장한 다음 캘린더 앱에서 직접 가져오세요.',
   exportFailed: '내보내지 못했습니다. 다시 시도해 주세요.',
+  exportFileInvalid: '캘린더 파일의 내용이 올바르지 않습니다',
   exportTimeout: '내보내기 시간이 초과되었습니다. 다시 시도해 주세요.',
   exportNoTable: '내보낼 시간표가 없습니다',
   exportPDFGeneratedAt: '만든 날짜',

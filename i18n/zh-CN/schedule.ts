@@ -73,6 +73,7 @@ export const schedule = {
   exportCalendarPermissionDenied: '没有日历权限。请保存文件，再到日历应用中手动导入。',
   exportCalendarUnavailable: '无法写入此设备的日历。请保存文件，再到日历应用中手动导入。',
   exportFailed: '导出失败，请重试',
+  exportFileInvalid: 'ICS 文件内容无效',
   exportTimeout: '导出超时，请重试',
   exportNoTable: '没有可导出的课表',
   exportPDFGeneratedAt: '生成时间',

@@ -45,6 +45,10 @@ export const downloadFile = (
     if (part.size < smallest) throw new Error('Downloaded file is too small to be valid');
   });
 
+/** Answers with the address of the new file; one of the same name makes way. */
+export const writeText = (text: string, folder: string, name: string): Promise<string> =>
+  putInPlace(folder, name, async (part) => part.write(text));
+
 /** A file gets its name only once it is whole, so that half a file is never taken for it. */
 async function putInPlace(folder: string, name: string, write: (part: File) => Promise<unknown>): Promise<string> {
   new Directory(folder).create({ intermediates: true, idempotent: true });

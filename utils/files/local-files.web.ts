@@ -25,6 +25,8 @@ export const readBytes = async (uri: string): Promise<Uint8Array> =>
 export const copyFile = async (uri: string, _folder: string, name: string): Promise<string> =>
   hold(await (await read(uri)).blob(), name);
 
+export const writeText = async (text: string, _folder: string, name: string): Promise<string> => hold(new Blob([text]), name);
+
 export async function downloadFile(
   url: string,
   _folder: string,
