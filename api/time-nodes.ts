@@ -17,7 +17,7 @@ export interface TimeNodeTemplate {
 }
 
 /** Where a template was applied. */
-interface TimeNodeUse {
+export interface TimeNodeUse {
   source: 'schedule-import-preview' | 'time-settings';
   tableId?: string;
 }

@@ -63,7 +63,7 @@ const useStyles = makeStyles((_, isDark) => ({
   side: { minWidth: 40, minHeight: 40, alignItems: 'flex-start', justifyContent: 'center' },
   left: { flexShrink: 1000 },
   right: { alignItems: 'flex-end' },
-  middle: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 12, pointerEvents: 'none' },
+  middle: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8, pointerEvents: 'none' },
   title: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: isDark ? '#fff' : '#111827' },
   long: { fontSize: 15, lineHeight: 19 },
 }));
