@@ -8,6 +8,7 @@ import {
   type DisplaySettings,
 } from '@/utils/timetable/display-settings';
 import { findOrCreateCurrentTableId, loadTimetable, withValues } from '@/utils/timetable/loading';
+import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { DEFAULT_WEEK_STARTS_ON } from '@/utils/timetable/weeks';
 
 /** How a table looks, with the note below its last period. A video that was never set has no field. */
@@ -27,12 +28,18 @@ export type PendingBackgrounds = Partial<Record<PendingBackgroundMedia['mediaTyp
 /** The table as the phone knows it; one that it never showed is fetched, since saving would wipe what nobody has read. */
 export async function loadTableSettings(givenId?: string): Promise<TableSettings> {
   const options = { silent: 'failures' } as const;
-  const tableId = givenId || (await findOrCreateCurrentTableId(options));
+  const tableId = givenId || (await findOrCreateCurrentTableId(options).catch(offerSchool));
   if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
   const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId, options));
   if (!timetable) throw new Error(translate('schedule.tableIdNotFound'));
   const config = timetable.scheduleConfig;
   return { tableId, details: detailsOf(config), look: lookOf(config) };
+}
+
+/** Without a school there is no table to set up. */
+function offerSchool(error: unknown): never {
+  handleSchoolNotSelectedError(error);
+  throw error;
 }
 
 const detailsOf = (config: ScheduleViewConfig): TableDetails => ({
