@@ -220,7 +220,7 @@ test('a term whose start nobody knows is asked for by its week; leaving while it
   await button(page, 'Confirm').click();
   await expect(app.dialog).toContainText('Schedule imported successfully');
   await app.dialog.getByRole('button').click();
-  await expect(page.getByText('Week 2')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Week 2, Select Week' })).toBeVisible();
   expect(tablesOf(app)).toHaveLength(3);
 });
 
