@@ -212,12 +212,12 @@ export const scheduleApi = {
   getAdjustments: (tableId: string) =>
     request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { ...TOLD_BY_CALLER, params: { tableId } }),
   createAdjustment: (adjustment: AdjustmentFields) =>
-    request.post('/api/schedule/adjustments', adjustment, TOLD_BY_CALLER),
+    request.post<ScheduleAdjustment>('/api/schedule/adjustments', adjustment, TOLD_BY_CALLER),
   saveAdjustmentBatch: (tableId: string, items: AdjustmentItem[]) =>
-    request.post('/api/schedule/adjustments/batch', { tableId, items }, TOLD_BY_CALLER),
+    request.post<ScheduleAdjustment[]>('/api/schedule/adjustments/batch', { tableId, items }, TOLD_BY_CALLER),
   updateAdjustment: (id: string, adjustment: AdjustmentFields) =>
-    request.put(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
-  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
+    request.put<ScheduleAdjustment>(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
+  deleteAdjustment: (id: string) => request.delete<null>(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
 
   getConfig: (tableId: string, options?: RequestOptions) =>
     request.get<TableConfig>('/api/schedule/config', { ...options, params: { tableId } }),

@@ -72,11 +72,32 @@ test('a moved class can’t be dragged, but goes back to its own day', async ({ 
   await app.dialog.getByRole('button').click();
 
   await classAt(page, moved, 'Thursday').click();
-  await page.getByRole('button', { name: 'Undo Adjustment' }).click();
-  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await page.getByRole('button', { name: 'Adjust', exact: true }).click();
+  await page.getByRole('button', { name: 'Delete Adjustment' }).click();
   await expect(app.dialog).toContainText('Adjustment deleted');
   await app.dialog.getByRole('button').click();
   await expect(classAt(page, '高等数学', 'Wednesday 10:00')).toBeVisible();
+});
+
+test('one class gets another room, and its own again from the list of what was moved', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await classAt(page, '程序设计基础', 'Monday 10:00').click();
+  await page.getByRole('button', { name: 'Adjust', exact: true }).click();
+  await page.getByRole('textbox', { name: 'Classroom' }).fill('Hall 9');
+  await page.getByRole('button', { name: 'Save' }).dblclick();
+  await expect(app.dialog).toContainText('Adjustment saved');
+  await app.dialog.getByRole('button').click();
+  const moved = page.getByRole('button', { name: /^\[Rescheduled\]程序设计基础, Monday 10:00.*Hall 9/ });
+  await expect(moved).toHaveCount(1);
+
+  await page.getByRole('button', { name: 'Schedule Settings' }).click();
+  await page.getByRole('menuitem', { name: 'Adjust Whole Day' }).click();
+  await page.getByRole('button', { name: /^程序设计基础, .* → / }).click();
+  await page.getByRole('button', { name: 'Delete Adjustment' }).click();
+  await expect(app.dialog).toContainText('Adjustment deleted');
+  await app.dialog.getByRole('button').click();
+  await expect(moved).toHaveCount(0);
+  await expect(classAt(page, '程序设计基础', 'Monday 10:00')).toBeVisible();
 });
 
 test('a shared table reaches another student through the clipboard', async ({ app, page, context }) => {

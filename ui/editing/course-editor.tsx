@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { ColorRow } from '@/ui/controls/color-row';
 import { ActionRow, Section, TextRow, WheelRow } from '@/ui/controls/form';
@@ -12,6 +12,7 @@ import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from
 import { createCourseWriter } from '@/utils/editing/course-writer';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { createRuns } from '@/utils/shell/runs';
+import { useBusy } from '@/utils/shell/use-busy';
 import { CourseFrame, type CourseFrameProps } from './course-frame';
 import { CourseSlots } from './course-slots';
 
@@ -61,45 +62,32 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, tables = [], ...g
   /** Who is quicker than the timetable finds the form before its table is known. */
   const tableId = chosenId || (tables.find(({ isCurrent }) => isCurrent) ?? tables[0])?.id || '';
   const [form, setForm] = useState(start);
-  const [saving, setSaving] = useState(false);
+  const [saving, whileSaving] = useBusy();
   const [writer] = useState(() => createCourseWriter(given.tableId, loaded));
   const [runs] = useState(createRuns);
   useEffect(() => runs.stop, [runs]);
-  /** Taken before the first wait, so that a second tap starts nothing. */
-  const isBusy = useRef(false);
 
   const change = (part: Partial<CourseForm>) => setForm((before) => ({ ...before, ...part }));
   const table = tables.find(({ id }) => id === tableId);
   const tableName = given.tableName || t('schedule.mySchedule');
 
   /** Does something that answers with what to tell the student, or with nothing when it wasn't done. */
-  async function attempt(work: () => Promise<TextKey | void>, failure: TextKey) {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    const run = runs.start();
-    try {
-      const done = await work();
-      if (!done) return;
-      toastSuccess(t(done));
-      if (run.isCurrent()) frame.onClose();
-    } catch (error) {
-      toastError(getRequestErrorMessage(error, t(failure)));
-    } finally {
-      isBusy.current = false;
-      setSaving(false);
-    }
-  }
-
-  async function isOnline() {
-    setSaving(true);
-    const isReachable = await checkNetwork();
-    if (!isReachable) toastError(t('common.networkUnavailable'));
-    return isReachable;
-  }
+  const attempt = (work: () => Promise<TextKey | void>, failure: TextKey) =>
+    whileSaving(async () => {
+      const run = runs.start();
+      try {
+        const done = await work();
+        if (!done) return;
+        toastSuccess(t(done));
+        if (run.isCurrent()) frame.onClose();
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t(failure)));
+      }
+    });
 
   const save = () =>
     attempt(async () => {
-      if (!(await isOnline())) return;
+      if (!(await checkNetwork())) return toastError(t('common.networkUnavailable'));
       if (!form.courseName.trim()) return toastInfo(t('common.pleaseEnter') + t('schedule.courseName'));
       if (!tableId) return toastInfo(t('errors.schoolNotSelected'));
       const problem = findTimeProblem(form.timeSlots);
@@ -116,7 +104,8 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, tables = [], ...g
         confirmText: t('common.delete'),
         destructive: true,
       });
-      if (!isMeant || !(await isOnline())) return;
+      if (!isMeant) return;
+      if (!(await checkNetwork())) return toastError(t('common.networkUnavailable'));
       await writer.remove();
       return 'schedule.editCourse.deleteSuccess';
     }, 'schedule.editCourse.deleteFailedRetry');

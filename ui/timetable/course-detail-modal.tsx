@@ -3,7 +3,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { useState, type ReactNode } from 'react';
 import { ScrollView, View, type ViewStyle } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
-import { Button, type IconName } from '@/ui/controls/button';
+import type { IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
@@ -28,8 +28,6 @@ interface ScheduleCourseDetailModalProps {
   timeSlots: readonly TimeSlot[];
   onEditCourse?: (course: DisplayCourse) => void;
   onAdjustCourse?: (course: DisplayCourse) => void;
-  /** Offered for a class that was moved. */
-  onUndoAdjustment?: (course: DisplayCourse) => void;
 }
 
 /** Everything known about a tapped course. */
@@ -43,7 +41,6 @@ export function ScheduleCourseDetailModal({
   timeSlots,
   onEditCourse,
   onAdjustCourse,
-  onUndoAdjustment,
 }: ScheduleCourseDetailModalProps) {
   const { t, translations } = useLanguage();
   const styles = useStyles();
@@ -56,23 +53,7 @@ export function ScheduleCourseDetailModal({
   const nameOf = (one: DisplayCourse) => formatCourseName(one, t('schedule.adjustment.adjusted'));
 
   return (
-    <Sheet
-      visible={visible}
-      onClose={onClose}
-      scroll={false}
-      footer={
-        onUndoAdjustment &&
-        course.isAdjustment && (
-          <Button
-            title={t('schedule.adjustment.cancelAdjustment')}
-            icon="arrow-undo-outline"
-            variant="secondary"
-            style={styles.undo}
-            onPress={() => onUndoAdjustment(course)}
-          />
-        )
-      }
-    >
+    <Sheet visible={visible} onClose={onClose} scroll={false}>
       <View style={styles.head}>
         <View style={styles.headText}>
           <Text variant="heading" role="heading">
@@ -238,7 +219,6 @@ const useStyles = makeStyles((theme) => ({
   colour: { width: 4, borderRadius: 2 },
   pair: { flexDirection: 'row', gap: 16 },
   item: { flex: 1, gap: 2 },
-  undo: { flex: 1 },
   entries: { gap: 8 },
   entry: { gap: 4, padding: 12, borderRadius: 12, backgroundColor: theme.fill },
 }));

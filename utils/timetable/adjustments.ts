@@ -1,5 +1,6 @@
-import type { AdjustmentFields } from '@/api/schedule';
+import type { AdjustmentFields, ScheduleAdjustment } from '@/api/schedule';
 import type { DisplayCourse } from './courses';
+import { getId, getReferencedId } from './rows';
 import { isCourseVisibleOnDate } from './visibility';
 import {
   computeWeekForSpecificDate,
@@ -49,10 +50,10 @@ const toDayItem = (course: DisplayCourse, date: string): AdjustmentDayItem => ({
   endTime: course.endTime,
 });
 
-export function createCourseDraft(course: DisplayCourse, date: string): AdjustmentDraft {
-  const { courseName, ...item } = toDayItem(course, date);
-  return { mode: 'course', ...item };
-}
+export const createCourseDraft = (course: DisplayCourse, date: string): AdjustmentDraft => ({
+  mode: 'course',
+  ...toDayItem(course, date),
+});
 
 /** The classes that really take place on a day, the earliest first. */
 export function resolveDayItems(courses: readonly DisplayCourse[], calendar: TableCalendar, date: string) {
@@ -89,6 +90,50 @@ export function createDayDraft(
     ownTime: false,
     courseCount,
     items,
+  };
+}
+
+/** Another day to move; where its classes go stays as it was chosen. */
+export const chooseSourceDay = (
+  draft: AdjustmentDraft,
+  courses: readonly DisplayCourse[],
+  calendar: TableCalendar,
+  date: string,
+): AdjustmentDraft => ({ ...createDayDraft(courses, calendar, date), targetDate: draft.targetDate });
+
+/** From a whole day to its first class, with all that is known of it. */
+export const chooseClass = (draft: AdjustmentDraft): AdjustmentDraft => ({
+  ...draft,
+  ...draft.items?.[0],
+  targetDate: draft.targetDate,
+  mode: 'course',
+});
+
+/** In whichever order they were chosen. */
+export const choosePeriods = (first: number, last: number) => ({
+  startNode: Math.min(first, last),
+  step: Math.abs(last - first) + 1,
+});
+
+/** A class that was moved before; none for a record that can't be changed. */
+export function toRecordDraft(record: ScheduleAdjustment, courseName: string): AdjustmentDraft | undefined {
+  const adjustmentId = getId(record);
+  const sourceScheduleId = getReferencedId(record.sourceScheduleId);
+  if (!adjustmentId || !sourceScheduleId) return undefined;
+  return {
+    mode: 'course',
+    adjustmentId,
+    courseName,
+    sourceScheduleId,
+    originalDate: record.originalDate ?? '',
+    targetDate: record.targetDate ?? '',
+    startNode: record.startNode ?? 1,
+    step: record.step ?? 1,
+    room: record.room ?? '',
+    teacher: record.teacher ?? '',
+    ownTime: !!record.ownTime,
+    startTime: record.startTime || undefined,
+    endTime: record.endTime || undefined,
   };
 }
 

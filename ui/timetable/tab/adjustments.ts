@@ -1,8 +1,8 @@
-import { scheduleApi } from '@/api/schedule';
+import { scheduleApi, type ScheduleAdjustment } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { confirm, toastError, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { toastError, toastSuccess } from '@/utils/dialogs';
+import { getRequestErrorMessage, type ApiResponse } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import {
   createCourseDraft,
@@ -15,6 +15,8 @@ import type { CourseEntry, DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { getId, getReferencedId } from '@/utils/timetable/rows';
+import { toDateText } from '@/utils/timetable/weeks';
+import { ensureScheduleAccess } from './access';
 import { closeOverlay, openOverlay } from './state';
 
 /** Moves one class of the shown week to another day or time. */
@@ -23,15 +25,15 @@ export function adjustCourse(course: DisplayCourse) {
   openOverlay({ name: 'adjustment', draft: createCourseDraft(course, course.date) });
 }
 
-/** Moves all classes of a day ("2025-09-08"). */
-export function openDayAdjustment(date: string) {
-  if (!date) return toastError(translate('schedule.adjustment.todayDateNotFound'));
+/** Moves all classes of a day: today's, until another one is chosen. */
+export async function openDayAdjustment() {
+  if (!(await ensureScheduleAccess(false))) return;
   const { courses, table } = currentTable.get();
-  openOverlay({ name: 'adjustment', draft: createDayDraft(courses, table, date) });
+  openOverlay({ name: 'adjustment', draft: createDayDraft(courses, table, toDateText(new Date())) });
 }
 
 /** Every class of the table that was moved. */
-export const loadAdjustments = () => saved(scheduleApi.getAdjustments(currentTable.get().tableId ?? ''));
+export const loadAdjustments = () => scheduleApi.getAdjustments(currentTable.get().tableId ?? '');
 
 export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
   const { tableId } = currentTable.get();
@@ -45,7 +47,7 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
           tableId,
           items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) })),
         ),
-      moveClasses(items.map((item) => ({ ...item, targetDate }))),
+      (records) => moveClasses(items.map((item) => ({ ...item, ...idAmong(records, item), targetDate }))),
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
     );
@@ -56,7 +58,7 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
   const fields = { tableId, ...toAdjustmentFields(draft, targetDate) };
   return send(
     () => (adjustmentId ? scheduleApi.updateAdjustment(adjustmentId, fields) : scheduleApi.createAdjustment(fields)),
-    moveClasses([{ ...draft, sourceScheduleId, originalDate, targetDate }]),
+    (records) => moveClasses([{ ...draft, ...idAmong(records, draft) }]),
     'schedule.adjustment.adjustmentSaved',
     'schedule.adjustment.adjustmentSaveFailed',
   );
@@ -66,36 +68,25 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
 export const deleteAdjustment = (adjustmentId: string): Promise<void> =>
   send(
     () => scheduleApi.deleteAdjustment(adjustmentId),
-    returnClass(adjustmentId),
+    () => returnClass(adjustmentId),
     'schedule.adjustment.adjustmentDeleted',
     'schedule.adjustment.adjustmentDeleteFailed',
   );
 
-export async function undoAdjustment({ adjustmentId, sourceScheduleId, originalDate }: DisplayCourse) {
-  const isMeant = await confirm({
-    title: translate('schedule.adjustment.cancelConfirm'),
-    message: translate('schedule.adjustment.cancelConfirmMessage'),
-  });
-  if (!isMeant) return;
-  if (adjustmentId) return deleteAdjustment(adjustmentId);
-  // A class moved a moment ago has its id on the server only.
-  try {
-    const { data } = await loadAdjustments();
-    const moved = data?.find(
-      (one) => getReferencedId(one.sourceScheduleId) === sourceScheduleId && one.originalDate === originalDate,
-    );
-    if (moved) await deleteAdjustment(getId(moved));
-  } catch (error) {
-    toastError(getRequestErrorMessage(error, translate('schedule.adjustment.adjustmentDeleteFailed')));
-  }
+/** With its id a class can be taken back before the table is loaded anew. */
+function idAmong(records: readonly ScheduleAdjustment[], moved: { sourceScheduleId: string; originalDate: string }) {
+  const record = records.find(
+    (one) => getReferencedId(one.sourceScheduleId) === moved.sourceScheduleId && one.originalDate === moved.originalDate,
+  );
+  return record && { adjustmentId: getId(record) };
 }
 
 let isSending = false;
 
 /** One change at a time, so that a second tap sends nothing. The form closes only when the server has agreed. */
 async function send(
-  change: () => Promise<unknown>,
-  apply: (courses: CourseEntry[]) => CourseEntry[],
+  change: () => Promise<ApiResponse<ScheduleAdjustment | ScheduleAdjustment[] | null>>,
+  apply: (records: ScheduleAdjustment[]) => (courses: CourseEntry[]) => CourseEntry[],
   done: TextKey,
   failed: TextKey,
 ) {
@@ -103,10 +94,10 @@ async function send(
   isSending = true;
   const { tableId } = currentTable.get();
   try {
-    await saved(change());
+    const { data } = await saved(change());
     closeOverlay();
     toastSuccess(translate(done));
-    if (tableId) await applyCourseChange(tableId, apply);
+    if (tableId) await applyCourseChange(tableId, apply([data ?? []].flat()));
     void refreshScheduleAfterChange();
   } catch (error) {
     toastError(getRequestErrorMessage(error, translate(failed)));

@@ -2,7 +2,7 @@ import { ScheduleCourseDetailModal } from '@/ui/timetable/course-detail-modal';
 import { getTappedCourses } from '@/utils/timetable/course-detail';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { useCurrentTable } from '@/utils/timetable/current-table';
-import { undoAdjustment } from './adjustments';
+import { adjustCourse } from './adjustments';
 import { openCourseEditor } from './course-editor';
 import type { OverlayProps } from './overlays';
 import { getShownSettings, openOverlay } from './state';
@@ -29,7 +29,7 @@ export function CourseDetail({ onClose, ...tapped }: OverlayProps<'course'>) {
         onClose();
         openCourseEditor({ scheduleId: course.sourceScheduleId || course.id });
       }}
-      onUndoAdjustment={undoAdjustment}
+      onAdjustCourse={adjustCourse}
     />
   );
 }

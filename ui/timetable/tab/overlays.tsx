@@ -1,4 +1,5 @@
 import { useState, type ComponentType } from 'react';
+import { ScheduleAdjustmentModal } from './adjustment-form';
 import { CourseDetail } from './course-detail';
 import { CourseEditorSheet } from './course-editor-sheet';
 import { ScheduleDisplaySettingsSheet } from './display-sheet';
@@ -23,6 +24,7 @@ const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = 
   share: ScheduleShareMenu,
   course: CourseDetail,
   editor: CourseEditorSheet,
+  adjustment: ScheduleAdjustmentModal,
   note: ScheduleTableNoteModal,
   palettes: ScheduleQuickPaletteSheet,
   waiting: Waiting,

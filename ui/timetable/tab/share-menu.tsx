@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { currentTable } from '@/utils/timetable/current-table';
 import { HeaderMenu, type MenuEntry } from './header-card';
 import type { OverlayProps } from './overlays';
-import { TABLE_SETTINGS } from './settings-menu';
+import { DAY_ADJUSTMENT, TABLE_SETTINGS } from './settings-menu';
 import { shareApp, shareCurrentTable } from './share';
 
 const ENTRIES: readonly MenuEntry[] = [
@@ -10,6 +10,7 @@ const ENTRIES: readonly MenuEntry[] = [
   { icon: 'heart-outline', text: 'schedule.shareCampusMiniApp', onPress: shareApp },
   { icon: 'calendar-outline', text: 'schedule.exportToICS', onPress: exportToCalendar },
   TABLE_SETTINGS,
+  DAY_ADJUSTMENT,
   { icon: 'people-outline', text: 'partner.pageTitle', onPress: () => router.push('/partner/schedule') },
 ];
 

@@ -1,0 +1,238 @@
+import { useState } from 'react';
+import { DatePickerModal } from '@/ui/controls/date-picker-modal';
+import { ActionRow, ChipsRow, FormRow, Section, TextRow, ValueRow } from '@/ui/controls/form';
+import { FormPage } from '@/ui/controls/form-page';
+import { Overlay } from '@/ui/controls/overlay';
+import { PickerModal } from '@/ui/controls/picker-modal';
+import { TimeRow } from '@/ui/controls/time-row';
+import { useLanguage } from '@/ui/providers/language';
+import { DEFAULT_END, DEFAULT_START } from '@/utils/editing/course-form';
+import { useBusy } from '@/utils/shell/use-busy';
+import { chooseClass, chooseSourceDay, choosePeriods, type AdjustmentDraft } from '@/utils/timetable/adjustments';
+import { currentTable } from '@/utils/timetable/current-table';
+import { parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
+import { AdjustmentList, ClassesToMove } from './adjustment-lists';
+import { deleteAdjustment, saveAdjustment } from './adjustments';
+import type { OverlayProps } from './overlays';
+
+/** Moves one class to another date, or all classes of a day. */
+export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: OverlayProps<'adjustment'>) {
+  const { t } = useLanguage();
+  const [draft, setDraft] = useState(given);
+  /** The day from whose list a moved class was opened; the way back leads there. */
+  const [day, setDay] = useState<AdjustmentDraft>();
+  const [submitting, whileSubmitting] = useBusy();
+
+  const change = (part: Partial<AdjustmentDraft>) => setDraft((before) => ({ ...before, ...part }));
+  const close = () => {
+    if (!submitting) onClose();
+  };
+  const isDay = draft.mode === 'day';
+  /** What the rows show is what is sent. */
+  const times = { startTime: draft.startTime || DEFAULT_START, endTime: draft.endTime || DEFAULT_END };
+  const save = () => whileSubmitting(() => saveAdjustment(draft.ownTime ? { ...draft, ...times } : draft));
+
+  const { courses, table } = currentTable.get();
+  return (
+    <Overlay visible={visible} place="full" onClose={close}>
+      <FormPage
+        title={t(
+          day || given.adjustmentId ? 'schedule.adjustment.editAdjustmentTitle' : 'schedule.adjustment.adjustmentTitle',
+        )}
+        onClose={close}
+        closable={!submitting}
+        save={{ title: t('schedule.adjustment.saveLabel'), saving: submitting, onPress: save }}
+      >
+        {day && (
+          <Section>
+            <ValueRow
+              icon="chevron-back"
+              label={t('schedule.adjustment.adjustmentList')}
+              onPress={() => {
+                setDraft(day);
+                setDay(undefined);
+              }}
+            />
+          </Section>
+        )}
+        {!!draft.courseCount && (
+          <Section>
+            <ChipsRow
+              hidesLabel
+              label={t('schedule.adjustment.adjustmentTitle')}
+              options={[
+                { value: 'course', label: t('schedule.adjustment.adjustmentTitle') },
+                { value: 'day', label: t('schedule.adjustment.dayAdjustmentTitle') },
+              ]}
+              value={draft.mode}
+              onChange={(mode) => {
+                if (mode !== draft.mode) setDraft(mode === 'course' ? chooseClass(draft) : { ...draft, mode });
+              }}
+            />
+          </Section>
+        )}
+        <Section title={isDay ? undefined : draft.courseName}>
+          {isDay ? (
+            <DateRow
+              label={t('schedule.adjustment.sourceDateLabel')}
+              date={draft.sourceDate || draft.originalDate}
+              around={draft.targetDate}
+              onChange={(date) => setDraft((before) => chooseSourceDay(before, courses, table, date))}
+            />
+          ) : (
+            <FormRow label={t('schedule.adjustment.sourceDateLabel')} value={draft.originalDate} />
+          )}
+          <DateRow
+            label={t('schedule.adjustment.targetDateLabel')}
+            date={draft.targetDate}
+            around={draft.targetDate || draft.originalDate}
+            onChange={(targetDate) => change({ targetDate })}
+          />
+          {isDay ? (
+            <FormRow
+              label={t('schedule.adjustment.courseCountLabel')}
+              value={t('schedule.sections', { count: draft.courseCount ?? 0 })}
+            />
+          ) : (
+            <>
+              {draft.ownTime ? (
+                <>
+                  <TimeRow
+                    label={t('schedule.settings.startTime')}
+                    value={times.startTime}
+                    onChange={(startTime) => change({ startTime })}
+                  />
+                  <TimeRow
+                    label={t('schedule.settings.endTime')}
+                    value={times.endTime}
+                    onChange={(endTime) => change({ endTime })}
+                  />
+                </>
+              ) : (
+                <PeriodsRow {...draft} onChange={(first, last) => change(choosePeriods(first, last))} />
+              )}
+              <TextRow
+                label={t('schedule.adjustment.teacherLabel')}
+                placeholder={t('schedule.adjustment.teacherLabel')}
+                value={draft.teacher}
+                onChange={(teacher) => change({ teacher })}
+              />
+              <TextRow
+                label={t('schedule.adjustment.roomLabel')}
+                placeholder={t('schedule.adjustment.roomLabel')}
+                value={draft.room}
+                onChange={(room) => change({ room })}
+              />
+            </>
+          )}
+        </Section>
+        {isDay && (
+          <>
+            <ClassesToMove items={draft.items ?? []} />
+            <AdjustmentList
+              onOpen={(record) => {
+                setDay(draft);
+                setDraft(record);
+              }}
+            />
+          </>
+        )}
+        {!isDay && draft.adjustmentId && (
+          <Section>
+            <ActionRow
+              destructive
+              title={t('schedule.adjustment.deleteAdjustmentLabel')}
+              disabled={submitting}
+              onPress={() => whileSubmitting(() => deleteAdjustment(draft.adjustmentId!))}
+            />
+          </Section>
+        )}
+      </FormPage>
+    </Overlay>
+  );
+}
+
+const dateOf = (text?: string) => {
+  const date = parseLocalDateString(text);
+  return date && !Number.isNaN(date.getTime()) ? date : new Date();
+};
+
+interface DateRowProps {
+  label: string;
+  date: string;
+  /** The wheel offers the two years before and after this day's. */
+  around: string;
+  onChange: (date: string) => void;
+}
+
+function DateRow({ label, date, around, onChange }: DateRowProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const year = dateOf(around).getFullYear();
+  return (
+    <>
+      <ValueRow label={label} value={date} onPress={() => setIsOpen(true)} />
+      <DatePickerModal
+        visible={isOpen}
+        title={label}
+        date={dateOf(date)}
+        firstYear={year - 2}
+        lastDate={new Date(year + 2, 11, 31)}
+        onClose={() => setIsOpen(false)}
+        onChoose={(chosen) => onChange(toDateText(chosen))}
+      />
+    </>
+  );
+}
+
+const MOST_PERIODS = 50;
+
+interface PeriodsRowProps extends Pick<AdjustmentDraft, 'startNode' | 'step'> {
+  onChange: (first: number, last: number) => void;
+}
+
+function PeriodsRow({ startNode, step, onChange }: PeriodsRowProps) {
+  const { t } = useLanguage();
+  const chosen = { first: startNode, last: startNode + Math.max(1, step) - 1 };
+  /** Absent while the wheels are closed. */
+  const [turned, turn] = useState<typeof chosen>();
+  const { first, last } = turned ?? chosen;
+
+  const nameOf = (number: number) => t('schedule.section', { number });
+  const items = Array.from({ length: MOST_PERIODS }, (_, at) => ({ value: at + 1, label: nameOf(at + 1) }));
+  return (
+    <>
+      <ValueRow
+        label={t('schedule.adjustment.sectionLabel')}
+        value={`${nameOf(chosen.first)} - ${nameOf(chosen.last)}`}
+        onPress={() => turn(chosen)}
+      />
+      <PickerModal
+        visible={turned !== undefined}
+        title={t('schedule.adjustment.sectionLabel')}
+        cancelText={t('common.cancel')}
+        confirmText={t('common.confirm')}
+        columns={[
+          {
+            key: 'first',
+            title: t('schedule.editCourse.startSection'),
+            items,
+            value: first,
+            onChange: (value: number) => turn((before) => before && { ...before, first: value }),
+          },
+          {
+            key: 'last',
+            title: t('schedule.editCourse.endSection'),
+            items,
+            value: last,
+            onChange: (value: number) => turn((before) => before && { ...before, last: value }),
+          },
+        ]}
+        onCancel={() => turn(undefined)}
+        onConfirm={() => {
+          onChange(first, last);
+          turn(undefined);
+        }}
+      />
+    </>
+  );
+}
