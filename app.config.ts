@@ -25,12 +25,37 @@ const settings = Object.fromEntries(
 ) as typeof development;
 
 /** Google's push service belongs to the Google Play build. Without its file the phone simply has no token from there. */
-const { googleServicesFile, ...told } = settings;
+const { googleServicesFile, updateCertificate, updateChannel, ...told } = settings;
+
+/**
+ * Newer scripts come over the air to releases alone, and signed: a build without a certificate never asks for any.
+ * `updateCertificate` is the path of a PEM file.
+ */
+const updates: ExpoConfig['updates'] =
+  release && updateCertificate
+    ? {
+        url: `${settings.apiBaseUrl}/api/ota/manifest`,
+        // The app looks for them itself.
+        checkAutomatically: 'ON_ERROR_RECOVERY',
+        codeSigningCertificate: updateCertificate,
+        codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+        // Only headers that stand here can be set while the app runs.
+        requestHeaders: {
+          'expo-channel-name': updateChannel,
+          'Cache-Control': 'no-cache',
+          Pragma: 'no-cache',
+          Expires: '0',
+          'X-Update-Check-Nonce': '',
+        },
+      }
+    : { enabled: false };
 
 const config: ExpoConfig = {
   name: 'Morvik',
   slug: 'morvik',
   version: '1.0.0',
+  runtimeVersion: { policy: 'appVersion' },
+  updates,
   scheme: 'vuq',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',

@@ -7,6 +7,7 @@ import { AppFooter } from '@/ui/support/app-footer';
 import { HapticSettings, TabSettings } from '@/ui/support/behaviour-settings';
 import { CacheItem } from '@/ui/support/cache-item';
 import { FontSettings, LanguageSettings, ThemeSettings } from '@/ui/support/look-settings';
+import { UpdateItem } from '@/ui/support/update-item';
 import { ensureSignedIn } from '@/utils/account/access';
 import { signOut } from '@/utils/account/sign-in';
 import { confirm, toastError } from '@/utils/dialogs';
@@ -46,6 +47,7 @@ export default function SettingsScreen() {
       <TabSettings />
       <Menu>
         <CacheItem />
+        <UpdateItem />
         <MenuItem
           icon="bulb"
           color="#a855f7"

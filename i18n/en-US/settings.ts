@@ -63,6 +63,7 @@ export const settings = {
   checkUpdate: 'Check for Updates',
   currentLatest: 'You have the latest version',
   updateChecking: 'Checking…',
+  updateWaiting: 'New version available',
   updateAvailable: 'A new version is available. Download it now? The app will restart when it is ready.',
   updateDownloading: 'Downloading update…',
   updateSuccess: 'Update complete',

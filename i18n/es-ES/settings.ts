@@ -68,6 +68,7 @@ export const settings = {
   checkUpdate: 'Buscar actualizaciones',
   currentLatest: 'Tienes la última versión',
   updateChecking: 'Buscando…',
+  updateWaiting: 'Nueva versión disponible',
   updateAvailable: 'Hay una nueva versión. ¿Descargarla ahora? La app se reiniciará cuando esté lista.',
   updateDownloading: 'Descargando actualización…',
   updateSuccess: 'Actualización completada',

@@ -65,6 +65,7 @@ export const settings = {
   checkUpdate: 'Mises à jour',
   currentLatest: 'Vous avez la dernière version',
   updateChecking: 'Recherche…',
+  updateWaiting: 'Nouvelle version disponible',
   updateAvailable: "Une nouvelle version est disponible. La télécharger maintenant ? L'application redémarrera ensuite.",
   updateDownloading: 'Téléchargement…',
   updateSuccess: 'Mise à jour terminée',

@@ -69,6 +69,7 @@ export const settings = {
   checkUpdate: 'アップデートを確認',
   currentLatest: '最新バージョンです',
   updateChecking: '確認中…',
+  updateWaiting: '新しいバージョンがあります',
   updateAvailable: '新しいバージョンがあります。今すぐダウンロードしますか？準備ができるとアプリが再起動します。',
   updateDownloading: 'アップデートをダウンロード中…',
   updateSuccess: 'アップデート完了',

@@ -66,6 +66,7 @@ export const settings = {
   checkUpdate: '업데이트 확인',
   currentLatest: '최신 버전을 사용하고 있습니다',
   updateChecking: '확인 중...',
+  updateWaiting: '새 버전이 있습니다',
   updateAvailable: '새 버전이 있습니다. 지금 다운로드하시겠습니까? 준비가 끝나면 앱이 다시 시작됩니다.',
   updateDownloading: '업데이트 다운로드 중...',
   updateSuccess: '업데이트 완료',

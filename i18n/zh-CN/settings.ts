@@ -65,6 +65,7 @@ export const settings = {
   checkUpdate: '检查更新',
   currentLatest: '当前已是最新版本',
   updateChecking: '正在检查…',
+  updateWaiting: '有新版本',
   updateAvailable: '发现新版本，现在下载吗？下载完成后应用会自动重启。',
   updateDownloading: '正在下载更新…',
   updateSuccess: '更新完成',

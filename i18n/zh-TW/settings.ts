@@ -65,6 +65,7 @@ export const settings = {
   checkUpdate: '檢查更新',
   currentLatest: '目前已是最新版本',
   updateChecking: '正在檢查…',
+  updateWaiting: '有新版本',
   updateAvailable: '發現新版本，要現在下載嗎？下載完成後，App 會自動重新啟動。',
   updateDownloading: '正在下載更新…',
   updateSuccess: '更新完成',

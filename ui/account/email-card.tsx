@@ -51,7 +51,7 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
       {step === 'current' && <CurrentEmailStep onVerified={() => setStep('new')} onCancel={close} />}
       {step === 'new' && (
         <NewEmailStep
-          hint={email && t('accountSettings.newEmailLabel')}
+          present={email}
           onCancel={close}
           onBound={(address) => {
             onChange({ email: address });
@@ -107,12 +107,13 @@ function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; on
 }
 
 interface NewEmailStepProps {
-  hint?: string;
+  /** The address that the new one replaces. */
+  present?: string;
   onBound: (email: string) => void;
   onCancel: () => void;
 }
 
-function NewEmailStep({ hint, onBound, onCancel }: NewEmailStepProps) {
+function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
   const { t } = useLanguage();
   const [typed, setTyped] = useState('');
   const [code, setCode] = useState('');
@@ -128,14 +129,17 @@ function NewEmailStep({ hint, onBound, onCancel }: NewEmailStepProps) {
     attempt(async () => {
       if (!email || !code.trim()) return toast(t('accountSettings.codePlaceholder'));
       const token = await tokenManager.getToken();
-      await saved(userApi.bindEmail({ email, code: code.trim() }));
+      await saved(userApi.bindEmail({ email, code: code.trim() })).catch(async (error) => {
+        // The answer may have been lost on its way back, the change not.
+        if (email === present || !(await isBound(email))) throw error;
+      });
       await rememberEmail(token, email).catch((error) => console.warn('The address could not be remembered:', error));
       onBound(email);
     });
 
   return (
     <StepForm
-      hint={hint}
+      hint={present && t('accountSettings.newEmailLabel')}
       confirmText={t('accountSettings.confirm')}
       busy={confirming}
       onConfirm={handleConfirm}
@@ -164,6 +168,11 @@ function NewEmailStep({ hint, onBound, onCancel }: NewEmailStepProps) {
       />
     </StepForm>
   );
+}
+
+async function isBound(email: string): Promise<boolean> {
+  const reply = await userApi.getProfile({ silent: true }).catch(() => null);
+  return reply?.data?.email?.toLowerCase() === email.toLowerCase();
 }
 
 async function rememberEmail(token: string | null, email: string) {

@@ -17,22 +17,20 @@ export interface MenuItemProps {
   color: `#${string}`;
   title: string;
   value?: string | number;
+  /** For the screen reader, when title and value don't say it all. */
+  label?: string;
   disabled?: boolean;
   /** Stands in place of the arrow. */
   children?: ReactNode;
   onPress: () => void;
 }
 
-export function MenuItem({ icon, color, title, value, disabled, children, onPress }: MenuItemProps) {
+export function MenuItem({ icon, color, title, value = '', label, disabled, children, onPress }: MenuItemProps) {
   const styles = useStyles();
-  const hasValue = value !== undefined && value !== '';
+  const hasValue = value !== '';
+  const name = hasValue ? `${title}, ${value}` : title;
   return (
-    <Pressable
-      label={hasValue ? `${title}, ${value}` : title}
-      disabled={disabled}
-      onPress={onPress}
-      style={styles.item}
-    >
+    <Pressable label={label ?? name} disabled={disabled} onPress={onPress} style={styles.item}>
       <View style={[styles.tile, { backgroundColor: `${color}1f` }]}>
         <Icon name={icon} size={18} color={color} />
       </View>

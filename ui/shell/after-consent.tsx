@@ -6,6 +6,7 @@ import { refreshCurrentLiveActivity } from '@/utils/notifications/live-activity'
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
 import { initSentry } from '@/utils/shell/crash-reports';
+import { checkForUpdates } from '@/utils/shell/updates';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { PhoneNotifications } from './phone-notifications';
 import { useOnReturn } from './use-on-return';
@@ -21,6 +22,7 @@ export const AfterConsent = () => (
     <SetupLanguageChange />
     <SetupLiveActivityForegroundRefresh />
     <SetupTimetableWidgetForegroundSync />
+    <SetupAppUpdates />
     <SetupAnalytics />
     <AptabaseAutoCapture />
     <SetupPageTracking />
@@ -55,6 +57,11 @@ function SetupLiveActivityForegroundRefresh() {
 
 function SetupTimetableWidgetForegroundSync() {
   useOnReturn(syncCurrentTimetableWidgetFromServer, 2000, 30_000);
+  return null;
+}
+
+function SetupAppUpdates() {
+  useOnReturn(() => AppState.currentState === 'active' && checkForUpdates(), 500);
   return null;
 }
 

@@ -7,6 +7,7 @@ import type { WeatherLocation } from '@/utils/home/weather';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
 import type { RemovedNodesPreference } from '@/utils/import/preview';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
+import type { StoreUpdate } from '@/utils/shell/updates';
 import type { BackgroundMediaCacheEntry } from '@/utils/timetable/background-media';
 import type { TableListItem } from '@/utils/timetable/table-list';
 import type { WidgetTextScales } from '@/utils/timetable-widget';
@@ -54,6 +55,17 @@ export const stored = {
   /** "1" once the school's notice on importing opened by itself for this student. */
   scheduleImportHintShown: (userKey: string, schoolId: string, purpose: ImportPurpose) =>
     text<'1'>(`scheduleImportHintShown:${userKey}:${schoolId}${purpose === 'grade' ? ':grade' : ''}`),
+
+  // Updates
+  /** The id of a newer version of the scripts that was found and doesn't run yet. */
+  otaUpdateAvailable: text('ota_update_available'),
+  /** The newer app that the server asks for; the settings offer it once more. */
+  otaStoreUpdate: json<Partial<StoreUpdate>>('ota_store_update'),
+  /** The day on which the market was last pointed out: "2025-09-01". */
+  otaStoreUpdatePromptDate: text('ota_store_update_prompt_date'),
+  otaAutoCheckLastRunAt: text('ota_auto_check_last_run_at'),
+  /** "1" while the app restarts into an update. */
+  otaJustReloaded: text<'1'>('ota_just_reloaded'),
 
   // The timetable
   currentTableId: text('currentTableId'),
