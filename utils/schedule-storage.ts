@@ -6,6 +6,7 @@ import type { CourseEntry } from './timetable/courses';
 import { forgetCurrentTable } from './timetable/current-table';
 import { getDefaultTimeNodes, parseTimeNodesToSlots, type CourseRows, type TimeSlot } from './timetable/periods';
 import { getId } from './timetable/rows';
+import type { TableListItem } from './timetable/table-list';
 import { DEFAULT_WEEK_STARTS_ON, formatDate } from './timetable/weeks';
 
 /** A table's name and calendar. */
@@ -166,6 +167,11 @@ export async function changeTableSettings(tableId: string, fields: LocalTableSet
   const details = pickTableDetails(fields);
   if (Object.keys(details).length > 0) {
     await stored.tableMeta(tableId).update((meta) => toCachedMeta({ ...meta, ...details }));
+  }
+  const { tableName } = details;
+  if (tableName) {
+    const rename = (table: TableListItem) => (table.id === tableId ? { ...table, tableName } : table);
+    await stored.scheduleTableList.update((tables) => (tables ?? []).map(rename));
   }
 }
 

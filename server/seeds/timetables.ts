@@ -1,4 +1,5 @@
 import type { TimeNode, WeekType } from '@/api/schedule';
+import { buildCurrentTimeNodes, openPeriodTimes } from '@/utils/editing/period-times';
 import { PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
 import { newId, type Account, type Data, type StoredRule } from '../store';
 import { addTable } from '../tables';
@@ -120,12 +121,14 @@ function seedLin(data: Data, lin: Account, today: Date) {
   }
 
   // It begins a week later, so that one table's odd weeks are the other one's even weeks.
-  const minor = { tableName: '辅修经济学', startDate: dayOfTerm(today, 2, 1), today, timeNodes: USUAL_DAY };
-  seedTable(data, lin, minor, [
+  const day = openPeriodTimes({ classDuration: 45, morningStartTime: '08:30', afternoonStartTime: '13:30' }, '');
+  const minor = { tableName: '辅修经济学', startDate: dayOfTerm(today, 2, 1), today, timeNodes: buildCurrentTimeNodes(day) };
+  const minorId = seedTable(data, lin, minor, [
     { courseName: '微观经济学', teacher: '方宁', credit: 3, meetings: [on(6, 1, 4, '经管楼 210')] },
     { courseName: '统计学', teacher: '秦朗', credit: 3, meetings: [on(7, 5, 3, '经管楼 118', ODD)] },
     { courseName: '会计入门', teacher: '罗琳', credit: 2, meetings: [on(7, 5, 3, '经管楼 120', EVEN)] },
   ]);
+  Object.assign(data.configs[minorId], { gradientPreset: 'sky-ocean', courseItemBorderRadius: 14, courseTextColor: '#303133' });
 }
 
 function seedClaire(data: Data, claire: Account, today: Date) {

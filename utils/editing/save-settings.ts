@@ -1,5 +1,6 @@
 import { RequestError } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
+import { isSignedOut } from '@/utils/import/ask-server';
 import { markTimetableChanged, type LocalTableSettings } from '@/utils/schedule-storage';
 import { loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
@@ -16,7 +17,7 @@ export async function saveSettings(tableId: string, fields: LocalTableSettings):
     await saveTableSettings(tableId, fields, SOON);
     return true;
   } catch (error) {
-    if (!(error instanceof RequestError)) throw error;
+    if (!(error instanceof RequestError) || isSignedOut(error)) throw error;
     if (!isRefusal(error)) return false;
     await loadTimetable(tableId, { silent: true }).catch(() => {});
     throw error;

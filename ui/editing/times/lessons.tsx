@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import type { DayPeriod } from '@/api/schedule';
 import type { TextKey } from '@/i18n/texts';
+import { Fold } from '@/ui/controls/fold';
 import { FormRow, Section, ValueRow } from '@/ui/controls/form';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -38,6 +39,10 @@ export function Lessons({ period, before, times, change }: LessonsProps) {
   const styles = useStyles();
   const [picked, pick] = useState<{ index: number; field: keyof LessonTime }>();
   const lessons = times.lessons[period];
+  /** A lesson that was taken away is seen until its row has folded. */
+  const [held, hold] = useState(lessons);
+  if (lessons.length >= held.length && lessons !== held) hold(lessons);
+  const shown = [...lessons, ...held.slice(lessons.length)];
   const { title, color } = LOOKS[period];
   const nameOf = (index: number) => t('schedule.settings.lessonNumber', { number: before + index + 1 });
 
@@ -46,6 +51,34 @@ export function Lessons({ period, before, times, change }: LessonsProps) {
     const { index, field } = picked;
     change(times.customDurationMode ? setLesson(times, period, index, { [field]: time }) : moveLesson(times, period, index, time));
   }
+
+  const row = (lesson: LessonTime, index: number) =>
+    times.customDurationMode ? (
+      <FormRow label={nameOf(index)}>
+        <View style={styles.fields}>
+          <TimeField
+            caption={t('schedule.settings.startTime')}
+            lesson={nameOf(index)}
+            time={lesson.startTime}
+            onPress={() => pick({ index, field: 'startTime' })}
+          />
+          <Text style={styles.dash}>-</Text>
+          <TimeField
+            caption={t('schedule.settings.endTime')}
+            lesson={nameOf(index)}
+            time={lesson.endTime}
+            isWrong={!endsAfterItBegins(lesson)}
+            onPress={() => pick({ index, field: 'endTime' })}
+          />
+        </View>
+      </FormRow>
+    ) : (
+      <ValueRow
+        label={nameOf(index)}
+        value={`${lesson.startTime}-${lesson.endTime}`}
+        onPress={() => pick({ index, field: 'startTime' })}
+      />
+    );
 
   return (
     <Section>
@@ -70,35 +103,11 @@ export function Lessons({ period, before, times, change }: LessonsProps) {
           onPress={() => change(addLesson(times, period))}
         />
       </View>
-      {lessons.map((lesson, index) =>
-        times.customDurationMode ? (
-          <FormRow key={index} label={nameOf(index)}>
-            <View style={styles.fields}>
-              <TimeField
-                caption={t('schedule.settings.startTime')}
-                lesson={nameOf(index)}
-                time={lesson.startTime}
-                onPress={() => pick({ index, field: 'startTime' })}
-              />
-              <Text style={styles.dash}>-</Text>
-              <TimeField
-                caption={t('schedule.settings.endTime')}
-                lesson={nameOf(index)}
-                time={lesson.endTime}
-                isWrong={!endsAfterItBegins(lesson)}
-                onPress={() => pick({ index, field: 'endTime' })}
-              />
-            </View>
-          </FormRow>
-        ) : (
-          <ValueRow
-            key={index}
-            label={nameOf(index)}
-            value={`${lesson.startTime}-${lesson.endTime}`}
-            onPress={() => pick({ index, field: 'startTime' })}
-          />
-        ),
-      )}
+      {Array.from({ length: Math.max(MOST_LESSONS[period], lessons.length) }, (_, index) => (
+        <Fold key={index} open={index < lessons.length}>
+          {shown[index] && row(shown[index], index)}
+        </Fold>
+      ))}
       <TimePickerModal
         visible={picked !== undefined}
         title={t('schedule.settings.selectTime')}
