@@ -85,10 +85,17 @@ test('switched off right after a start, it stays off, also for the server', asyn
   expect(serverFollows()).toBeNull();
 });
 
-test('a server that refuses to follow ends the start', async () => {
+test('a server that refuses ends the start; one that is out of reach only when the student has just switched it on', async () => {
   server.faults.add({ path: '/api/user/push-endpoint', status: 200, body: { success: false, message: 'no' } });
   expect(await startScheduleXiaomiSuperIsland(tableWith('Algebra'))).toBe(false);
   expect(island).toEqual(['Algebra', '-']);
+
+  server.faults.clear();
+  server.faults.add({ path: '/api/user/push-endpoint', status: 503 });
+  expect(await startScheduleXiaomiSuperIsland(tableWith('History'))).toBe(true);
+  expect(island.at(-1)).toBe('History');
+  expect(await startScheduleXiaomiSuperIsland(tableWith('Physics'), true)).toBe(false);
+  expect(island.at(-1)).toBe('-');
 });
 
 test('what the server could not be told is owed until somebody is signed in again', async () => {

@@ -8,6 +8,7 @@ import {
   type SuperIslandDiagnostics,
 } from '@/modules/xiaomi-push-sdk/src';
 import { tokenManager } from '@/utils/http/request';
+import { isRefusal } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { getLiveActivityEnabled } from './notifications/live-activity-setting';
 import { computeLiveActivityState, type LiveCourseState, type LiveTable } from './notifications/live-course-state';
@@ -160,25 +161,28 @@ async function startUpdates() {
   updates = setInterval(() => touch(update).catch(() => {}), UPDATE_PAUSE);
 }
 
+/** "unheard" when the server couldn't be asked; it may agree another time. */
+type Answer = 'agreed' | 'refused' | 'unheard';
+
 /** Tells the server whether to keep the island up to date from afar, and for which table. */
-async function report(isOn: boolean, tableId = ''): Promise<boolean> {
-  const isTold = await tellServer(isOn, tableId).catch(() => false);
-  if (isTold) {
+async function report(isOn: boolean, tableId = ''): Promise<Answer> {
+  const answer = await tellServer(isOn, tableId).catch((error) => (isRefusal(error) ? 'refused' : 'unheard'));
+  if (answer === 'agreed') {
     reportedTableId = tableId || undefined;
     await stored.superIslandOptOutPending.remove().catch(() => {});
   } else if (!isOn) {
     await stored.superIslandOptOutPending.set('true').catch(() => {});
   }
-  return isTold;
+  return answer;
 }
 
-async function tellServer(isOn: boolean, tableId: string): Promise<boolean> {
+async function tellServer(isOn: boolean, tableId: string): Promise<Answer> {
   // A guest's report would end on the sign-in page.
   const token = (await tokenManager.getToken()) && (await runAndroidPushTokenProbe('xiaomi', OWN_PROVIDER_PATIENCE));
-  if (!token) return false;
+  if (!token) return 'refused';
   const metadata = { xiaomiSuperIslandEnabled: isOn, xiaomiSuperIslandTableId: tableId };
   await saved(userApi.savePushEndpoint({ ...toPushEndpoint(token), metadata }));
-  return true;
+  return 'agreed';
 }
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -199,7 +203,9 @@ export function startScheduleXiaomiSuperIsland(newest: LiveTable, force = false)
     nextStart = undefined;
     isNextForced = false;
     if (!(await mayShow(isForced)) || !(await show())) return false;
-    if (!(await report(true, table.tableId))) {
+    const answer = await report(true, table.tableId);
+    // Without a network the classes stay, unless the student has only just asked for them.
+    if (answer === 'refused' || (answer === 'unheard' && isForced)) {
       await cancelSuperIslandAsync().catch(() => {});
       return false;
     }
@@ -233,11 +239,11 @@ export const cancelLocalXiaomiSuperIsland = (): Promise<boolean> => touch(remove
 export const stopXiaomiSuperIsland = (): Promise<boolean> =>
   touch(async () => {
     const isRemoved = await remove();
-    return (await report(false)) && isRemoved;
+    return (await report(false)) === 'agreed' && isRemoved;
   });
 
 export const retryPendingXiaomiSuperIslandOptOut = (): Promise<boolean> =>
   touch(async () => {
     const isOwed = (await stored.superIslandOptOutPending.get().catch(() => null)) === 'true';
-    return !isOwed || report(false);
+    return !isOwed || (await report(false)) === 'agreed';
   });
