@@ -132,9 +132,9 @@ export const userApi = {
       silent: true,
     }),
   loginWithDouyin: (data: AuthorisationCode) =>
-    request.post<UserProfile, LoginResponse>('/api/login/douyin', data, { encrypt: true, silent: true }),
+    request.post<UserProfile, LoginResponse>('/api/login/douyin', data, { encrypt: true, ...TOLD_BY_CALLER }),
   loginWithQq: (data: QqAuthorisation) =>
-    request.post<UserProfile, LoginResponse>('/api/login/qq', data, { encrypt: true }),
+    request.post<UserProfile, LoginResponse>('/api/login/qq', data, { encrypt: true, ...TOLD_BY_CALLER }),
   requestWechatLoginId: (pushEndpoint?: PushEndpoint) => request.post('/api/login/wechat/request', { pushEndpoint }),
   getWechatLoginResult: (requestId: string) =>
     request.get<UserProfile, LoginResponse & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
@@ -147,19 +147,21 @@ export const userApi = {
 
   // Other accounts that open this one
   requestBindWechat: (pushEndpoint?: PushEndpoint) =>
-    request.post<WechatBindRequest | undefined, WechatBindRequest>('/api/user/bind/wechat/request', { pushEndpoint }),
+    request.post<WechatBindRequest | undefined, WechatBindRequest>('/api/user/bind/wechat/request', { pushEndpoint }, FAILURES_TOLD),
   getBindWechatResult: (requestId: string) =>
     request.get<unknown, { status?: string; bindSuccess?: boolean }>('/api/user/bind/wechat/result', {
       params: { requestId },
+      timeout: 10_000,
+      ...FAILURES_TOLD,
     }),
-  unbindWechat: () => request.post('/api/user/unbind/wechat'),
+  unbindWechat: () => request.post('/api/user/unbind/wechat', undefined, FAILURES_TOLD),
   bindApple: (data: Record<string, unknown>) => request.post('/api/user/bind/apple', data),
   unbindApple: () => request.post('/api/user/unbind/apple'),
   bindDouyin: (data: AuthorisationCode) =>
-    request.post('/api/user/bind/douyin', data, { encrypt: true, silent: true }),
-  unbindDouyin: () => request.post('/api/user/unbind/douyin'),
-  bindQq: (data: QqAuthorisation) => request.post('/api/user/bind/qq', data, { encrypt: true }),
-  unbindQq: () => request.post('/api/user/unbind/qq'),
+    request.post('/api/user/bind/douyin', data, { encrypt: true, ...FAILURES_TOLD }),
+  unbindDouyin: () => request.post('/api/user/unbind/douyin', undefined, FAILURES_TOLD),
+  bindQq: (data: QqAuthorisation) => request.post('/api/user/bind/qq', data, { encrypt: true, ...FAILURES_TOLD }),
+  unbindQq: () => request.post('/api/user/unbind/qq', undefined, FAILURES_TOLD),
 
   // Own posts and other students
   getMyPosts: (page: PageNumberQuery) => request.get<unknown[]>('/api/user/posts', { params: { ...page } }),

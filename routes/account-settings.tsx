@@ -1,3 +1,4 @@
+import { BindingsCard } from '@/ui/account/bindings-card';
 import { EmailCard } from '@/ui/account/email-card';
 import { SecurityCard } from '@/ui/account/security-card';
 import { useAccount } from '@/ui/account/use-account';
@@ -9,11 +10,18 @@ import { useLanguage } from '@/ui/providers/language';
 export default function AccountSettingsScreen() {
   const { t } = useLanguage();
   const account = useAccount();
-  const { data: profile, loading, guest, showChange } = account;
+  const { data: profile, loading, guest, showChange, showBinding } = account;
 
   return (
     <Screen title={t('accountSettings.title')} soft contentStyle={{ gap: 24 }}>
-      {profile || loading ? <EmailCard profile={profile} onChange={showChange} /> : <LoadHint state={account} />}
+      {profile || loading ? (
+        <>
+          <EmailCard profile={profile} onChange={showChange} />
+          <BindingsCard profile={profile} onChange={showBinding} />
+        </>
+      ) : (
+        <LoadHint state={account} />
+      )}
       {!guest && <SecurityCard profile={profile} loading={loading} />}
     </Screen>
   );

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { userApi } from '@/api/user';
 import { AgreementLine } from '@/ui/account/agreement-line';
 import { CODE_LENGTH, CodeInput } from '@/ui/account/code-input';
+import { OtherSignIns } from '@/ui/account/other-sign-ins';
 import { useCountdown } from '@/ui/account/use-countdown';
 import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
@@ -95,10 +96,6 @@ ${t('login.loginFailedHint')}` : '';
     }
   }
 
-  function signInWithDouyin() {
-    toastError(t(agreed ? 'login.douyinNotConfigured' : 'login.agreementRequired'));
-  }
-
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <ScrollView
@@ -147,9 +144,7 @@ ${t('login.loginFailedHint')}` : '';
           <Text variant="secondary">{t('common.or')}</Text>
           <View style={styles.rule} />
         </View>
-        <Pressable label={t('aboutPage.socialDouyin')} onPress={signInWithDouyin} style={[styles.douyin, !agreed && styles.notYet]}>
-          <Ionicons name="logo-tiktok" size={26} color="#fff" />
-        </Pressable>
+        <OtherSignIns agreed={agreed} />
       </ScrollView>
       <View style={[styles.back, { top: insets.top + 6 }]}>
         <BackButton onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)'))} />
@@ -164,7 +159,7 @@ ${t('login.loginFailedHint')}` : '';
   );
 }
 
-const useStyles = makeStyles((theme, isDark) => ({
+const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.background },
   back: { position: 'absolute', left: 16 },
   content: {
@@ -189,18 +184,8 @@ const useStyles = makeStyles((theme, isDark) => ({
   },
   emailText: { flex: 1, fontSize: 16, height: 52 },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  notYet: { opacity: 0.5 },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 28 },
   rule: { flex: 1, height: 1, backgroundColor: theme.border },
-  douyin: {
-    width: 50,
-    height: 50,
-    borderRadius: 25,
-    alignSelf: 'center',
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: isDark ? theme.fill : '#161823',
-  },
   overlay: {
     position: 'absolute',
     inset: 0,

@@ -1,5 +1,6 @@
 import { userApi, type UserProfile } from '@/api/user';
 import { useLoad } from '@/utils/shell/use-load';
+import type { OtherApp } from './app-logo';
 
 /** The signed-in account as the server knows it. */
 export function useAccount() {
@@ -11,5 +12,10 @@ export function useAccount() {
     account.reload();
   }
 
-  return { ...account, showChange };
+  function showBinding(app: OtherApp, isBound: boolean) {
+    account.change((profile) => ({ ...profile, bindings: { ...profile.bindings, [app]: isBound } }));
+    account.reload();
+  }
+
+  return { ...account, showChange, showBinding };
 }

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useState, type ReactElement, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable as PlatformPressable, View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -78,8 +78,8 @@ interface RowTexts {
 }
 
 export interface FormRowProps extends RowTexts {
-  /** Stands before the label. */
-  icon?: IconName;
+  /** Stands before the label: an icon, or a sign of its own. */
+  icon?: IconName | ReactElement;
   /** Marks a row that destroys something. */
   destructive?: boolean;
   value?: string;
@@ -92,7 +92,11 @@ export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
-      {icon && <Icon name={icon} size={22} color={texts.destructive ? 'danger' : 'textSecondary'} />}
+      {typeof icon === 'string' ? (
+        <Icon name={icon} size={22} color={texts.destructive ? 'danger' : 'textSecondary'} />
+      ) : (
+        icon
+      )}
       <View style={styles.texts}>
         <RowText {...texts} />
       </View>

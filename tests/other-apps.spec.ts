@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+/** What the student does in the other app. */
+const answerIn = async (page: Page, app: string, choice: string, person?: string) => {
+  const frame = page.frameLocator(`iframe[title=${app}]`);
+  if (person) await frame.getByLabel(person).check();
+  await frame.getByRole('button', { name: choice }).click();
+};
+
+test('Douyin and QQ sign in; turning back there says nothing, a failure does', async ({ app, page }) => {
+  await app.open('/login');
+  const douyin = page.getByRole('button', { name: 'Douyin' });
+  await douyin.click();
+  await expect(app.dialog).toContainText('agree to the Terms');
+  await app.dialog.getByRole('button').click();
+  await page.getByRole('checkbox').click();
+
+  await douyin.click();
+  await answerIn(page, 'douyin', 'Go back');
+  await expect(douyin).toBeEnabled();
+  await expect(app.dialog).toBeHidden();
+  await page.getByRole('button', { name: 'QQ' }).click();
+  await answerIn(page, 'qq', 'Fail');
+  await expect(app.dialog).toContainText('QQ 授权失败（错误码：-1）');
+  await app.dialog.getByRole('button').click();
+
+  await douyin.click();
+  await answerIn(page, 'douyin', 'Allow');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByText('はな')).toBeVisible();
+
+  // Somebody new begins with the profile.
+  await app.open('/login', { as: 'lin@example.edu' });
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'QQ' }).click();
+  await answerIn(page, 'qq', 'Allow', '风筝');
+  await expect(page.getByRole('heading', { name: 'Set Avatar' })).toBeVisible();
+});
+
+test('other accounts are bound and taken off, but never the last way in', async ({ app, page }) => {
+  const hana = app.server.data.accounts.find(({ nickname }) => nickname === 'はな')!;
+  hana.email = 'hana@example.edu';
+  await app.open('/account-settings', { as: hana.email });
+  hana.email = '';
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const answered = async (text: string) => {
+    await expect(app.dialog).toContainText(text);
+    await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+    await expect(app.dialog).toBeHidden();
+  };
+  const unbind = async (name: string) => {
+    await press(`${name}, Unbind`);
+    await app.dialog.getByRole('button', { name: 'Unbind' }).click();
+  };
+
+  await unbind('Douyin');
+  await answered('at least one sign-in method');
+
+  await press('QQ, Bind');
+  await answerIn(page, 'qq', 'Allow');
+  await answered('already linked to another user');
+
+  // The phone is without a network for the moment in which it comes back from WeChat.
+  await press('WeChat, Bind');
+  await answerIn(page, 'wechat', 'Go back');
+  await page.route(/bind\/wechat\/result/, (route) => route.abort(), { times: 1 });
+  await press('WeChat, Bind');
+  await answerIn(page, 'wechat', 'Allow');
+  await page.waitForTimeout(500);
+  await expect(app.dialog).toBeHidden();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await answered('WeChat bound successfully');
+
+  await unbind('Douyin');
+  await answered('Unbound successfully');
+  await expect(page.getByRole('button', { name: 'Douyin, Bind' })).toBeVisible();
+  expect(hana.bound).toEqual({ wechat: 'wechat-qingshan' });
+});

@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { userApi, type UserProfile } from '@/api/user';
+import type { TextKey } from '@/i18n/texts';
+import { Button } from '@/ui/controls/button';
+import { FormRow, Section } from '@/ui/controls/form';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { askDouyin } from '@/utils/account/douyin';
+import { askQq, isQqNativeSdkAvailable } from '@/utils/account/qq';
+import { bindWechat } from '@/utils/account/wechat';
+import { confirm, toast } from '@/utils/dialogs';
+import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
+import { AppLogo, type OtherApp } from './app-logo';
+
+interface Binding {
+  name: TextKey;
+  done: TextKey;
+  /** False when the student turned back in the other app. `onReturn` frees the button before it has ended. */
+  bind: (onReturn: () => void) => Promise<boolean>;
+  unbind: () => Promise<unknown>;
+}
+
+const BINDINGS: Record<OtherApp, Binding> = {
+  wechat: {
+    name: 'accountSettings.wechat',
+    done: 'accountSettings.bindSuccessWechat',
+    bind: bindWechat,
+    unbind: userApi.unbindWechat,
+  },
+  douyin: {
+    name: 'accountSettings.douyinBind',
+    done: 'accountSettings.douyinBindSuccess',
+    async bind() {
+      const answer = await askDouyin({
+        notConfigured: 'accountSettings.douyinNotConfigured',
+        incomplete: 'accountSettings.douyinBindIncomplete',
+        invalid: 'accountSettings.douyinAuthInvalid',
+      });
+      return !!answer && !!(await saved(userApi.bindDouyin(answer)));
+    },
+    unbind: userApi.unbindDouyin,
+  },
+  qq: {
+    name: 'accountSettings.qq',
+    done: 'accountSettings.qqBindSuccess',
+    async bind() {
+      const answer = await askQq('accountSettings.qqBindIncomplete');
+      return !!answer && !!(await saved(userApi.bindQq(answer)));
+    },
+    unbind: userApi.unbindQq,
+  },
+};
+
+interface BindingsCardProps {
+  /** Nothing while it is being loaded. */
+  profile?: UserProfile;
+  onChange: (app: OtherApp, isBound: boolean) => void;
+}
+
+/** The accounts of other apps that open this one. */
+export function BindingsCard({ profile, onChange }: BindingsCardProps) {
+  const { t } = useLanguage();
+  const [hasQq] = useState(isQqNativeSdkAvailable);
+  const apps: OtherApp[] = hasQq ? ['wechat', 'douyin', 'qq'] : ['wechat', 'douyin'];
+  return (
+    <Section title={t('accountSettings.thirdParty')} icon="link-outline">
+      {apps.map((app) => (
+        <BindingRow
+          key={app}
+          app={app}
+          isBound={profile && profile.bindings?.[app] === true}
+          onChange={(isBound) => onChange(app, isBound)}
+        />
+      ))}
+    </Section>
+  );
+}
+
+interface BindingRowProps {
+  app: OtherApp;
+  /** Nothing while it isn't known. */
+  isBound?: boolean;
+  onChange: (isBound: boolean) => void;
+}
+
+function BindingRow({ app, isBound, onChange }: BindingRowProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const [busy, run] = useBusy();
+  const { done, bind, unbind } = BINDINGS[app];
+  const name = t(BINDINGS[app].name);
+
+  async function handleBind(onReturn: () => void) {
+    try {
+      if (!(await bind(onReturn))) return;
+      onChange(true);
+      toast(t(done));
+    } catch (error) {
+      toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')));
+    }
+  }
+
+  /** A refusal without a word of the server's means that nothing else would open the account. */
+  async function handleUnbind() {
+    const message = t('accountSettings.unbindConfirm');
+    if (!(await confirm({ title: name, message, confirmText: t('accountSettings.unbind'), destructive: true }))) return;
+    try {
+      await saved(unbind());
+      onChange(false);
+      toast(t('common.unboundSuccess'));
+    } catch (error) {
+      const hasRefused = (error as RequestError).response?.status === undefined;
+      toast(getRequestErrorMessage(error, t(hasRefused ? 'accountSettings.atLeastOneLogin' : 'accountSettings.bindFailed')));
+    }
+  }
+
+  return (
+    <FormRow icon={<AppLogo app={app} size={32} />} label={name}>
+      {isBound === undefined && <ActivityIndicator size="small" style={styles.waiting} />}
+      {isBound === false && (
+        <Button
+          title={t('accountSettings.bind')}
+          label={`${name}, ${t('accountSettings.bind')}`}
+          variant="secondary"
+          size="small"
+          busy={busy}
+          onPress={() => run(() => new Promise<void>((free) => void handleBind(free).finally(free)))}
+          style={styles.bind}
+        />
+      )}
+      {isBound && (
+        <>
+          <Text variant="secondary">{t('accountSettings.bound')}</Text>
+          <Pressable
+            label={`${name}, ${t('accountSettings.unbind')}`}
+            disabled={busy}
+            onPress={() => run(handleUnbind)}
+            style={styles.unbind}
+          >
+            <Text style={styles.unbindText}>{t('accountSettings.unbind')}</Text>
+          </Pressable>
+        </>
+      )}
+    </FormRow>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  waiting: { marginVertical: 20 },
+  bind: { marginVertical: 8 },
+  unbind: { minWidth: 44, minHeight: 44, marginVertical: 8, justifyContent: 'center' },
+  unbindText: { color: theme.danger, textAlign: 'right' },
+}));
