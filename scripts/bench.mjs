@@ -68,6 +68,8 @@ async function measureTerm(term) {
 
   const found = [];
   for (let run = 0; run < runs; run++) found.push(await measureRun(context));
+  const homes = [];
+  for (let run = 0; run < runs; run++) homes.push(await measureHome(context));
   await context.close();
 
   const all = (name) => found.flatMap((run) => run[name]);
@@ -83,6 +85,55 @@ async function measureTerm(term) {
   report(`${term}: heap after 19 changes`, all('heap'), mb);
   report(`${term}: heap gained by 38 more`, all('heapGrowth'), mb, 'level');
   report(`${term}: JavaScript, gzipped`, all('script'), mb);
+  const ofHome = (name) => homes.flatMap((run) => run[name]);
+  report(`${term}: Home's classes`, ofHome('classes'), ms, '200 ms');
+  report(`${term}: Home's next week`, ofHome('weeks'), ms, '33 ms');
+  report(`${term}: Home's month opened`, ofHome('months'), ms, '33 ms');
+  report(`${term}: Home's longest task`, ofHome('longestTask'), ms, '50 ms');
+}
+
+async function measureHome(context) {
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(server.url);
+  await page.waitForFunction(() => performance.getEntriesByName('home:shown').length > 0);
+  const classes = await page.evaluate(() => {
+    const [mount] = performance.getEntriesByName('home:mount');
+    const [shown] = performance.getEntriesByName('home:shown');
+    return shown.startTime - mount.startTime;
+  });
+  await page.waitForTimeout(1500);
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  const { weeks, months } = await page.evaluate(useCalendar);
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  await page.close();
+  return { classes, weeks, months, longestTask: longestTask(trace) };
+}
+
+/** Goes from week to week and opens the month a few times. Runs in the page. */
+async function useCalendar() {
+  const pause = (time) => new Promise((resolve) => setTimeout(resolve, time));
+  const painted = async (act) => {
+    const start = performance.now();
+    act();
+    await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
+    const time = performance.now() - start;
+    await pause(400);
+    return time;
+  };
+  const calendar = document.querySelector('[role=radiogroup]');
+  const turn = () => calendar.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true }));
+  const weeks = [];
+  const months = [];
+  for (let time = 0; time < 8; time++) weeks.push(await painted(turn));
+  for (let time = 0; time < 4; time++) {
+    const month = document.querySelector('[aria-expanded]');
+    months.push(await painted(() => month.click()));
+    month.click();
+    await pause(400);
+  }
+  return { weeks, months };
 }
 
 async function openTimetable(page) {

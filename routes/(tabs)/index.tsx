@@ -1,5 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Redirect } from 'expo-router';
+import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DiffuseBackground } from '@/ui/controls/diffuse-background';
@@ -35,6 +36,7 @@ function Home() {
   const top = useStableTopInset();
   const isRead = useHome((home) => home.isRead);
   const isEditing = useHome((home) => home.isEditing);
+  useState(() => performance.mark('home:mount'));
   useTableUpkeep();
   useHomeUpkeep();
   return (

@@ -1,13 +1,16 @@
+import { memo, type ReactNode } from 'react';
 import { View, useWindowDimensions } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
-import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { PlainText, PlainView, usePlainFont } from '@/ui/timetable/plain';
 import { getMonthCells, getWeekCells, type CalendarCell } from '@/utils/home/calendar';
 import { countDayCourses, type HomeTable } from '@/utils/home/day-courses';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import { addDays, parseLocalDateString } from '@/utils/timetable/weeks';
+import { nameDate } from './date-names';
+import { DayButton } from './day-button';
 import { getDayKeys } from './day-keys';
 import { WeekSlide } from './week-slide';
 
@@ -25,9 +28,11 @@ interface HomeCalendarProps {
   /** The whole month, not only a week. */
   isOpen: boolean;
   onPick: (date: Date) => void;
+  /** A swipe goes to the week before or the next one. */
+  onTurn: (weeks: -1 | 1) => void;
 }
 
-export function HomeCalendar({ day, today, tables, isOpen, onPick }: HomeCalendarProps) {
+export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: HomeCalendarProps) {
   const { currentLanguage, translations, t } = useLanguage();
   const styles = useStyles();
   const isStill = useReducedMotion();
@@ -35,36 +40,31 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick }: HomeCalenda
   const date = parseLocalDateString(day)!;
   const countCourses = createCounter(tables);
   const names = translations.schedule.dayNames;
-  const longDay = new Intl.DateTimeFormat(currentLanguage, { weekday: 'long', month: 'long', day: 'numeric' });
-
-  const pick = (next: Date) => {
-    void triggerSelectionHaptic();
-    onPick(next);
-  };
   const drawRow = (cells: readonly CalendarCell[]) => (
-    <View key={cells[0].key} style={styles.row}>
-      {cells.map((cell) => {
-        const courses = countCourses(cell.key);
+    <PlainView key={cells[0].key} style={styles.row}>
+      {cells.map(({ key, date: cellDate, isCurrentMonth }) => {
+        const courses = countCourses(key);
         const classes = courses ? t('grade.courseCountValue', { count: courses }) : t('home.timelineEmptyState');
         return (
           <DayCell
-            key={cell.key}
-            cell={cell}
-            label={`${longDay.format(cell.date)}, ${classes}`}
-            courses={courses}
-            isChosen={cell.key === day}
-            isToday={cell.key === today}
-            onPick={pick}
+            key={key}
+            day={key}
+            label={`${nameDate(cellDate, currentLanguage, 'day')}, ${classes}`}
+            dots={Math.min(3, courses)}
+            isCurrentMonth={isCurrentMonth}
+            isChosen={key === day}
+            isToday={key === today}
+            onPick={onPick}
           />
         );
       })}
-    </View>
+    </PlainView>
   );
   const month = isOpen ? getMonthCells(date) : [];
   const rows = isOpen ? month.length / 7 : 1;
 
   return (
-    <View style={styles.calendar} role="radiogroup" aria-label={t('home.moduleMeta.timeline.title')} {...getDayKeys(date, onPick)}>
+    <View style={[styles.calendar, usePlainFont()]} role="radiogroup" aria-label={t('home.moduleMeta.timeline.title')} {...getDayKeys(date, onPick)}>
       <View style={styles.names} aria-hidden importantForAccessibility="no-hide-descendants">
         {[1, 2, 3, 4, 5, 6, 0].map((weekday) => (
           <Text key={weekday} style={styles.name}>
@@ -88,7 +88,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick }: HomeCalenda
           <WeekSlide
             date={date}
             width={width}
-            onTurn={(weeks) => onPick(addDays(date, weeks * 7))}
+            onTurn={onTurn}
             renderWeek={(weeks) => drawRow(getWeekCells(addDays(date, weeks * 7)))}
           />
         )}
@@ -107,40 +107,46 @@ function createCounter(tables: readonly HomeTable[]): (day: string) => number {
   };
 }
 
-interface DayCellProps {
-  cell: CalendarCell;
+export interface DayButtonProps {
+  /** "2025-09-08" */
+  day: string;
   label: string;
-  courses: number;
   isChosen: boolean;
   isToday: boolean;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+interface DayCellProps extends Omit<DayButtonProps, 'onPress' | 'children'> {
+  dots: number;
+  isCurrentMonth: boolean;
   onPick: (date: Date) => void;
 }
 
-function DayCell({ cell: { key, date, isCurrentMonth }, label, courses, isChosen, isToday, onPick }: DayCellProps) {
+/** Drawn again only when something of it has changed: the choice touches two days, not the whole month. */
+const DayCell = memo(function DayCell({ day, label, dots, isCurrentMonth, isChosen, isToday, onPick }: DayCellProps) {
   const styles = useStyles();
+  const date = parseLocalDateString(day)!;
+  const pick = () => {
+    void triggerSelectionHaptic();
+    onPick(date);
+  };
   return (
-    <Pressable
-      testID={`day-${key}`}
-      label={label}
-      role="radio"
-      checked={isChosen}
-      aria-current={isToday ? 'date' : undefined}
-      tabIndex={isChosen ? 0 : -1}
-      onPress={() => onPick(date)}
-      style={styles.cell}
-    >
-      <View style={[styles.circle, isChosen && styles.chosen]}>
-        <Text style={[styles.number, !isCurrentMonth && styles.otherMonth, isChosen && styles.onChosen]}>{date.getDate()}</Text>
-        <View style={[styles.dots, !isCurrentMonth && styles.faintDots]}>
-          {Array.from({ length: Math.min(3, courses) }, (_, dot) => (
-            <View key={dot} style={[styles.dot, isChosen && styles.dotOnChosen]} />
+    <DayButton day={day} label={label} isChosen={isChosen} isToday={isToday} onPress={pick}>
+      <PlainView style={[styles.circle, isChosen && styles.chosen]}>
+        <PlainText style={[styles.number, !isCurrentMonth && styles.otherMonth, isChosen && styles.onChosen]}>
+          {date.getDate()}
+        </PlainText>
+        <PlainView style={[styles.dots, !isCurrentMonth && styles.faintDots]}>
+          {Array.from({ length: dots }, (_, dot) => (
+            <PlainView key={dot} style={[styles.dot, isChosen && styles.dotOnChosen]} />
           ))}
-        </View>
-        {isToday && !isChosen && <View style={styles.today} />}
-      </View>
-    </Pressable>
+        </PlainView>
+        {isToday && !isChosen && <PlainView style={styles.today} />}
+      </PlainView>
+    </DayButton>
   );
-}
+});
 
 const useStyles = makeStyles((theme) => ({
   calendar: { marginHorizontal: -OVERHANG, marginBottom: 8 },
@@ -148,10 +154,9 @@ const useStyles = makeStyles((theme) => ({
   name: { flex: 1, fontSize: 12, lineHeight: 16, color: theme.textSecondary, textAlign: 'center' },
   days: { overflow: 'hidden' },
   row: { flexDirection: 'row', height: ROW_HEIGHT },
-  cell: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', paddingTop: 5 },
   chosen: { backgroundColor: '#1677FF' },
-  number: { fontSize: 15, lineHeight: 18, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  number: { color: theme.text, fontSize: 15, lineHeight: 18, fontWeight: '700', fontVariant: ['tabular-nums'] },
   otherMonth: { color: theme.textSecondary, opacity: 0.38 },
   onChosen: { color: '#ffffff', opacity: 1 },
   dots: { flexDirection: 'row', gap: 2, height: 4, marginTop: 1 },

@@ -1,13 +1,16 @@
 import { router } from 'expo-router';
-import { useWindowDimensions, View } from 'react-native';
+import { memo, useLayoutEffect } from 'react';
+import { useWindowDimensions, View, type TextProps } from 'react-native';
 import { Button } from '@/ui/controls/button';
-import { Icon, type IconName } from '@/ui/controls/icon';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { PlainText, PlainView, usePlainFont } from '@/ui/timetable/plain';
 import { openImport, type TableHintName } from '@/ui/timetable/table-hint';
 import { getDayCourses, type HomeCourse, type HomeTable } from '@/utils/home/day-courses';
+import { afterPaint } from '@/utils/shell/after-paint';
 import { parseLocalDateString } from '@/utils/timetable/weeks';
 import { getCardStyle } from './card';
 import { FreeDay } from './free-day';
@@ -24,8 +27,13 @@ interface DayClassesProps {
 export function DayClasses({ day, tables, gap }: DayClassesProps) {
   const { t, translations } = useLanguage();
   const styles = useStyles();
+  const font = usePlainFont();
   const courses = getDayCourses(tables, day);
   const date = parseLocalDateString(day)!;
+  const hasCourses = courses.length > 0;
+  useLayoutEffect(() => {
+    if (hasCourses) return afterPaint(() => performance.mark('home:shown'));
+  }, [day, hasCourses]);
 
   if (courses.length === 0) {
     if (gap) return <Gap gap={gap} />;
@@ -42,7 +50,7 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
     );
   }
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, font]}>
       <Text role="heading" style={styles.day}>
         {t('home.timelineDayFormat', {
           day: translations.schedule.dayNames[date.getDay()],
@@ -57,7 +65,8 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
   );
 }
 
-function TimelineItem({ course, isLast }: { course: HomeCourse; isLast: boolean }) {
+/** Most classes of a week are those of the next one, and stay as they are. */
+const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: HomeCourse; isLast: boolean }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { fontScale } = useWindowDimensions();
@@ -70,54 +79,45 @@ function TimelineItem({ course, isLast }: { course: HomeCourse; isLast: boolean 
   // "1-2节" is short, "Sections 1-2" isn't.
   const width = (/^(zh|ja|ko)/.test(currentLanguage) ? 40 : 76) * fontScale;
   return (
-    <View style={styles.item}>
-      <View style={[styles.times, { width }]}>
-        <Text style={styles.periods}>{periods}</Text>
-        <Text style={styles.start}>{start}</Text>
-        <Text style={styles.end}>{end}</Text>
-      </View>
-      <View style={styles.way}>
-        <View style={[styles.dot, { backgroundColor: color }]} />
-        {!isLast && <View style={styles.line} />}
-      </View>
+    <PlainView style={styles.item}>
+      <PlainView style={[styles.times, { width }]}>
+        <ItemText style={styles.periods}>{periods}</ItemText>
+        <ItemText style={styles.start}>{start}</ItemText>
+        <ItemText style={styles.end}>{end}</ItemText>
+      </PlainView>
+      <PlainView style={styles.way}>
+        <PlainView style={[styles.dot, { backgroundColor: color }]} />
+        {!isLast && <PlainView style={styles.line} />}
+      </PlainView>
       <Pressable
         label={[name, periods, start && end && `${start} - ${end}`, room, teacher].filter(Boolean).join(', ')}
-        onPress={() => router.navigate('/(tabs)/schedule')}
+        onPress={openSchedule}
         style={styles.content}
       >
-        <Text style={styles.name}>{name}</Text>
+        <ItemText style={styles.name}>{name}</ItemText>
         {!!(room || teacher) && (
-          <View style={styles.facts}>
-            <Fact icon="location-outline" text={room} style={styles.room} />
-            {!!teacher && <Fact icon="person-outline" text={teacher} textStyle={styles.teacher} />}
-          </View>
+          <PlainView style={styles.facts}>
+            <PlainView style={[styles.fact, styles.room]}>
+              {!!room && <Icon name="location-outline" size={14} color="textHint" style={styles.icon} />}
+              <ItemText style={styles.factText}>{room}</ItemText>
+            </PlainView>
+            {!!teacher && (
+              <PlainView style={styles.fact}>
+                <Icon name="person-outline" size={14} color="textHint" style={styles.icon} />
+                <ItemText style={[styles.factText, styles.teacher]}>{teacher}</ItemText>
+              </PlainView>
+            )}
+          </PlainView>
         )}
       </Pressable>
-    </View>
+    </PlainView>
   );
-}
+});
 
-interface FactProps {
-  icon: IconName;
-  text: string;
-  style?: object;
-  textStyle?: object;
-}
+const openSchedule = () => router.navigate('/(tabs)/schedule');
 
-/** Without a text it only keeps its place. */
-const Fact = ({ icon, text, style, textStyle }: FactProps) => {
-  const styles = useStyles();
-  return (
-    <View style={[styles.fact, style]}>
-      {!!text && (
-        <>
-          <Icon name={icon} size={14} color="textHint" style={styles.factIcon} />
-          <Text style={[styles.factText, textStyle]}>{text}</Text>
-        </>
-      )}
-    </View>
-  );
-};
+/** A full day has a hundred texts. They follow the phone's text size. */
+const ItemText = (props: TextProps) => <PlainText allowFontScaling {...props} />;
 
 const useStyles = makeStyles((theme, isDark) => ({
   card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16 },
@@ -127,19 +127,19 @@ const useStyles = makeStyles((theme, isDark) => ({
   item: { flexDirection: 'row', gap: 12 },
   times: { alignItems: 'flex-end', paddingTop: 4, paddingBottom: 20 },
   periods: { fontSize: 12, lineHeight: 16, color: theme.textHint, textAlign: 'right' },
-  start: { marginTop: 2, fontSize: 15, lineHeight: 18, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  start: { color: theme.text, marginTop: 2, fontSize: 15, lineHeight: 18, fontWeight: '600', fontVariant: ['tabular-nums'] },
   end: { fontSize: 14, lineHeight: 18, color: theme.textSecondary, fontVariant: ['tabular-nums'] },
   way: { width: 12, alignItems: 'center', paddingTop: 6 },
   /** The ring keeps the colours of courses apart from any card. */
   dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: '#ffffff' },
   line: { flex: 1, width: 2, marginBottom: -6, backgroundColor: isDark ? '#38383a' : '#e0e0e0' },
   content: { flex: 1, paddingBottom: 20 },
-  name: { fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  name: { color: theme.text, fontSize: 17, lineHeight: 24, fontWeight: '600' },
   /** The teacher goes below the room when both don't fit side by side. */
   facts: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 2 },
   room: { minWidth: 132 },
   fact: { flexDirection: 'row', gap: 4, maxWidth: '100%' },
-  factIcon: { lineHeight: 20 },
-  factText: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
+  icon: { lineHeight: 20 },
+  factText: { color: theme.text, flexShrink: 1, fontSize: 14, lineHeight: 20 },
   teacher: { color: theme.textSecondary },
 }));

@@ -14,7 +14,7 @@ export const getDayKeys = (day: Date, onPick: (date: Date) => void) =>
       const calendar = event.currentTarget;
       onPick(next);
       requestAnimationFrame(() =>
-        calendar.querySelector<HTMLElement>(`[data-testid="day-${toDateText(next)}"]:not([inert] *)`)?.focus({ preventScroll: true }),
+        calendar.querySelector<HTMLElement>(`[data-day="${toDateText(next)}"]:not([inert] *)`)?.focus({ preventScroll: true }),
       );
     },
   }) as ViewProps;

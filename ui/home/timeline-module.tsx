@@ -7,8 +7,9 @@ import { makeStyles } from '@/ui/providers/styles';
 import { moveByMonths } from '@/utils/home/calendar';
 import { home, useHome } from '@/utils/home/home';
 import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
-import { parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
+import { addDays, parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
 import { HomeCalendar } from './calendar';
+import { nameDate } from './date-names';
 import { DayClasses } from './day-classes';
 import { SectionTitle } from './section-title';
 import { useModuleTables } from './use-module-tables';
@@ -18,6 +19,10 @@ const pickDay = (date: Date) => {
   const day = toDateText(date);
   home.set({ pickedDay: day === currentTable.get().today ? undefined : day });
 };
+
+const getDay = () => home.get().pickedDay ?? currentTable.get().today;
+
+const turnWeek = (weeks: -1 | 1) => pickDay(addDays(parseLocalDateString(getDay())!, weeks * 7));
 
 /** A small calendar and the classes of the day that is chosen on it. */
 export function TimelineModule() {
@@ -30,11 +35,10 @@ export function TimelineModule() {
   const day = pickedDay ?? today;
   const date = parseLocalDateString(day)!;
 
-  const longMonth = new Intl.DateTimeFormat(currentLanguage, { year: 'numeric', month: 'long' });
   const turn = (months: -1 | 1) => {
     const next = moveByMonths(date, months);
     return (
-      <Pressable label={longMonth.format(next)} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
+      <Pressable label={nameDate(next, currentLanguage, 'longMonth')} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
         <Icon name={months > 0 ? 'chevron-forward' : 'chevron-back'} size={20} color="textSecondary" />
       </Pressable>
     );
@@ -44,17 +48,17 @@ export function TimelineModule() {
       <SectionTitle title={t('home.moduleMeta.timeline.title')}>
         {turn(-1)}
         <Pressable
-          label={longMonth.format(date)}
+          label={nameDate(date, currentLanguage, 'longMonth')}
           expanded={isOpen}
           onPress={() => home.set({ isMonthOpen: !isOpen })}
           style={styles.month}
         >
-          <Text style={styles.monthText}>{new Intl.DateTimeFormat(currentLanguage, { month: 'short' }).format(date)}</Text>
+          <Text style={styles.monthText}>{nameDate(date, currentLanguage, 'month')}</Text>
           <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color="textSecondary" />
         </Pressable>
         {turn(1)}
       </SectionTitle>
-      <HomeCalendar day={day} today={today} tables={tables} isOpen={isOpen} onPick={pickDay} />
+      <HomeCalendar day={day} today={today} tables={tables} isOpen={isOpen} onPick={pickDay} onTurn={turnWeek} />
       <DayClasses day={day} tables={tables} gap={gap} />
     </View>
   );

@@ -28,26 +28,29 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
   const at = weeksBetween(origin, date);
   const isStill = useReducedMotion();
   const x = useSharedValue(0);
+  /** Where the strip stands when nobody moves it. */
+  const rest = useSharedValue(0);
   const shown = useRef({ at, width });
 
   useLayoutEffect(() => {
     const before = shown.current;
     shown.current = { at, width };
     const isNext = before.width === width && Math.abs(before.at - at) === 1;
+    rest.set(-at * width);
     x.set(isNext && !isStill ? withTiming(-at * width, SLIDE) : -at * width);
-  }, [at, width, isStill, x]);
+  }, [at, width, isStill, x, rest]);
 
   const swipe = Gesture.Pan()
     // Whoever scrolls the page doesn't turn a week.
     .activeOffsetX([-10, 10])
     .failOffsetY([-10, 10])
     .onUpdate(({ translationX }) => {
-      x.set(-at * width + Math.max(-width, Math.min(width, translationX)));
+      x.set(rest.get() + Math.max(-width, Math.min(width, translationX)));
     })
     .onEnd(({ translationX, velocityX }) => {
       const isFlick = translationX * velocityX > 0 && Math.abs(velocityX) > FLICK;
       if (isFlick || Math.abs(translationX) > width / 2) scheduleOnRN(onTurn, translationX < 0 ? 1 : -1);
-      else x.set(withTiming(-at * width, SLIDE));
+      else x.set(withTiming(rest.get(), SLIDE));
     });
 
   const strip = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }] }));

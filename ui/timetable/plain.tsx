@@ -1,5 +1,8 @@
-import { ScrollView, View, type TextProps, type ViewProps } from 'react-native';
+import { ScrollView, View, type TextProps, type ViewProps, type ViewStyle } from 'react-native';
 import { Text } from '@/ui/controls/text';
+
+/** In the browser, plain texts take their font from the view around them. */
+export const usePlainFont = (): ViewStyle => ({});
 
 /**
  * What a week is made of: a page holds more than a hundred boxes and texts. In the browser they do without what every

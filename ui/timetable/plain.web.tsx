@@ -1,5 +1,9 @@
 import type { CSSProperties, MouseEvent } from 'react';
-import { StyleSheet, type StyleProp, type TextProps, type ViewProps } from 'react-native';
+import { StyleSheet, type StyleProp, type TextProps, type ViewProps, type ViewStyle } from 'react-native';
+import { useFont } from '@/ui/providers/font';
+
+/** For the view around plain texts: they take their font from there. */
+export const usePlainFont = (): ViewStyle => ({ fontFamily: useFont().fontFamily ?? 'System' }) as ViewStyle;
 
 /** React Native's styles as those of an element. */
 const resolve = StyleSheet as unknown as (styles: StyleProp<object>) => [className: string, style?: CSSProperties];

@@ -3,17 +3,16 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, type CSSProperties } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { Pressable } from '@/ui/controls/pressable';
-import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { DAY_HEADER_HEIGHT } from './day-header';
-import { PlainView } from './plain';
+import { PlainView, usePlainFont } from './plain';
 import type { WeekStripProps } from './week-pager';
 
 /** The browser slides the weeks by itself, like any scrolled content, and rests on whole ones. */
 export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: WeekStripProps) {
   const { t } = useLanguage();
-  const { fontFamily = 'System' } = useFont();
+  const font = usePlainFont();
   const strip = useRef<HTMLDivElement>(null);
   /** The week that the strip stands on; while it moves, the nearest one. */
   const seen = useRef(0);
@@ -79,7 +78,7 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
   };
 
   return (
-    <PlainView style={[styles.frame, { fontFamily } as object]}>
+    <PlainView style={[styles.frame, font]}>
       <div
         ref={strip}
         style={scroller}
