@@ -50,6 +50,18 @@ const updates: ExpoConfig['updates'] =
       }
     : { enabled: false };
 
+/** What the app takes from others: documents, tables and pictures, as in utils/files/file-types.ts. */
+const OPENABLE = [
+  'application/pdf',
+  'application/msword',
+  'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  'application/vnd.ms-excel',
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  'application/vnd.ms-powerpoint',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+  'image/*',
+];
+
 const config: ExpoConfig = {
   name: 'Morvik',
   slug: 'morvik',
@@ -70,6 +82,14 @@ const config: ExpoConfig = {
       monochromeImage: './assets/icons/monochrome.png',
       backgroundColor: '#1677ff',
     },
+    // "Open with" in other apps: the file comes as a link.
+    intentFilters: [
+      {
+        action: 'VIEW',
+        category: ['DEFAULT'],
+        data: OPENABLE.map((mimeType) => ({ scheme: 'content', mimeType })),
+      },
+    ],
     // A backup would carry the student's sessions, here and at the school, to wherever it is restored.
     allowBackup: false,
     // Packages ask for these; nothing in the app needs them, and a page in a web view could use the microphone.
@@ -96,6 +116,17 @@ const config: ExpoConfig = {
     [
       'expo-notifications',
       { icon: './assets/icons/monochrome.png', color: '#1677ff', defaultChannel: 'default' },
+    ],
+    [
+      'expo-quick-actions',
+      {
+        androidIcons: Object.fromEntries(
+          ['schedule', 'import', 'efficiency', 'documents'].map((action) => [
+            `quick_action_${action}`,
+            { foregroundImage: `./assets/icons/action-${action}.png`, backgroundColor: '#e8f1ff' },
+          ]),
+        ),
+      },
     ],
     './scripts/android-project.ts',
   ],

@@ -12,9 +12,12 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
   const withManifest = withAndroidManifest(app, (android) => {
     const { manifest } = android.modResults;
     getMainApplicationOrThrow(android.modResults).$['android:networkSecurityConfig'] = '@xml/network_security_config';
-    // Without it the app can't see the phone's market, where students rate it.
-    const market = { action: [named('android.intent.action.VIEW')], data: [{ $: { 'android:scheme': 'market' } }] };
-    (manifest.queries[0].intent ??= []).push(market);
+    // Without these the app can't see the phone's market, where students rate it, nor WeChat.
+    const opening = (scheme: string) => ({
+      action: [named('android.intent.action.VIEW')],
+      data: [{ $: { 'android:scheme': scheme } }],
+    });
+    (manifest.queries[0].intent ??= []).push(opening('market'), opening('weixin'));
     return android;
   });
 

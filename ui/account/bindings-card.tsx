@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { userApi, type UserProfile } from '@/api/user';
 import type { TextKey } from '@/i18n/texts';
 import { Button } from '@/ui/controls/button';
@@ -121,12 +121,12 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
 
   return (
     <FormRow icon={<AppLogo app={app} size={32} />} label={name}>
-      {isBound === undefined && <ActivityIndicator size="small" style={styles.waiting} />}
+      {isBound === undefined && <View style={styles.waiting}>{app === 'douyin' && <ActivityIndicator size="small" />}</View>}
       {isBound === false && (
         <Button
           title={t('accountSettings.bind')}
           label={`${name}, ${t('accountSettings.bind')}`}
-          variant="secondary"
+          variant="soft"
           size="small"
           busy={busy}
           onPress={() => run(() => new Promise<void>((free) => void handleBind(free).finally(free)))}
@@ -151,7 +151,8 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  waiting: { marginVertical: 20 },
+  /** As high as the button that comes, with one sign of waiting in the middle of the card. */
+  waiting: { height: 60, justifyContent: 'center' },
   bind: { marginVertical: 8 },
   unbind: { minWidth: 44, minHeight: 44, marginVertical: 8, justifyContent: 'center' },
   unbindText: { color: theme.danger, textAlign: 'right' },

@@ -11,7 +11,7 @@ export type { IconName };
 export interface ButtonProps {
   title: string;
   onPress?: () => void;
-  variant?: 'primary' | 'secondary' | 'ghost' | 'quiet' | 'destructive';
+  variant?: 'primary' | 'secondary' | 'soft' | 'ghost' | 'quiet' | 'destructive';
   size?: 'regular' | 'small';
   icon?: IconName;
   /** Work is under way: it turns and can't be pressed. */
@@ -67,6 +67,7 @@ export function Button({
 const looks: Record<NonNullable<ButtonProps['variant']>, { fill?: keyof Theme; text: keyof Theme }> = {
   primary: { fill: 'brandFill', text: 'onBrand' },
   secondary: { fill: 'fill', text: 'text' },
+  soft: { fill: 'brandSoft', text: 'brandText' },
   ghost: { text: 'brandText' },
   quiet: { text: 'textSecondary' },
   destructive: { fill: 'dangerFill', text: 'onBrand' },
