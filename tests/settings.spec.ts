@@ -152,3 +152,55 @@ test('a newer app is offered once a day and once more in the settings; who decli
   await row.click();
   await expect(app.dialog).toContainText('Update failed: Ask later');
 });
+
+test('a package is downloaded before the student’s eyes, and none that could be exchanged on the way', async ({ app, page, context }) => {
+  await page.addInitScript(() => {
+    const started: string[] = [];
+    const PackageInstallerModule = {
+      canRequestPackageInstalls: async () => true,
+      installPackage: async () => {},
+      startPackageDownload: async (url: string, name: string, requestId: string) => {
+        started.push(`${url} ${name}`);
+        Object.assign(globalThis, { started, report: (event: object) => listener?.({ requestId, ...event }) });
+      },
+      addListener: (_: string, added: typeof listener) => {
+        listener = added;
+        return { remove: () => (listener = undefined) };
+      },
+    };
+    let listener: ((event: object) => void) | undefined;
+    Object.assign(globalThis, { ExpoDomWebView: { expoModulesProxy: { PackageInstallerModule } } });
+  });
+  const offer = (storeUrl: string) => {
+    app.server.faults.clear();
+    const data = { redirectToStore: true, storeUrl, fallbackUrl: `${app.server.url}/mailbox` };
+    app.server.faults.add({ path: '/api/upgrade', status: 200, body: { success: true, data } });
+  };
+  await app.open('/settings', { store: { ota_auto_check_last_run_at: String(Date.now()) } });
+  const row = page.getByRole('button', { name: /^Check for Updates/ });
+  const update = async () => {
+    await row.click();
+    await app.dialog.getByRole('button', { name: 'Update' }).click();
+  };
+  const report = (event: object) =>
+    page.evaluate((told) => (globalThis as unknown as { report(event: object): void }).report(told), event);
+
+  offer('https://packages.example/Morvik%202.apk?v=2');
+  await update();
+  await expect(row).toContainText('0%');
+  await expect.poll(() => page.evaluate(() => 'report' in globalThis)).toBe(true);
+  await report({ progress: 0.4163 });
+  await report({ progress: 0.9, requestId: 'another' });
+  await expect(row).toContainText('42%');
+  await expect(row).toBeDisabled();
+  await report({ progress: 1, status: 'completed' });
+  await expect(row).toContainText('v1.');
+
+  offer('http://packages.example/morvik.apk');
+  const opened = context.waitForEvent('page');
+  await update();
+  await expect(app.dialog).toContainText('download page');
+  await expect(await opened).toHaveURL(/mailbox/);
+  const started = await page.evaluate(() => (globalThis as unknown as { started: string[] }).started);
+  expect(started).toEqual(['https://packages.example/Morvik%202.apk?v=2 Morvik 2.apk']);
+});
