@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { userApi, type UserProfile } from '@/api/user';
@@ -12,6 +13,7 @@ import { rememberProfile } from '@/utils/account/user-record';
 import { toast } from '@/utils/dialogs';
 import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/import/ask-server';
 import { useBusy } from '@/utils/shell/use-busy';
 import { stored } from '@/utils/storage/stored';
 import { CODE_LENGTH } from './code-input';
@@ -29,6 +31,7 @@ interface EmailCardProps {
  */
 export function EmailCard({ profile, onChange }: EmailCardProps) {
   const { t } = useLanguage();
+  const navigation = useNavigation();
   const [step, setStep] = useState<'closed' | 'current' | 'new'>('closed');
   const email = profile?.email;
   const close = () => setStep('closed');
@@ -56,7 +59,7 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
           onBound={(address) => {
             onChange({ email: address });
             close();
-            toast(t('accountSettings.bindSuccess'));
+            if (navigation.isFocused()) toast(t('accountSettings.bindSuccess'));
           }}
         />
       )}
@@ -67,9 +70,15 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
 /** Does what a button asks for, once at a time, and says why it failed. */
 function useStep() {
   const { t } = useLanguage();
+  const navigation = useNavigation();
   const [busy, run] = useBusy();
   const attempt = (work: () => Promise<unknown>) =>
-    run(() => work().catch((error) => toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')))));
+    run(() =>
+      work().catch((error) => {
+        if (!navigation.isFocused() || isSignedOut(error)) return;
+        toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')));
+      }),
+    );
   return [busy, attempt] as const;
 }
 

@@ -8,6 +8,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toast } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/import/ask-server';
 import { useBusy } from '@/utils/shell/use-busy';
 
 interface SecurityCardProps {
@@ -33,6 +34,7 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
       await saved(userApi.requestDeletion());
       Alert.alert(t('settings.deleteAccountSuccess'), t('settings.deleteAccountSuccessMessage'));
     } catch (error) {
+      if (isSignedOut(error)) return;
       Alert.alert(t('settings.deleteAccountFailed'), getRequestErrorMessage(error, t('errors.unknown')));
     }
   }
