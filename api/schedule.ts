@@ -198,7 +198,7 @@ export const scheduleApi = {
   getCourses: (tableId: string) =>
     request.get<Course[]>('/api/schedule/courses', { ...TOLD_BY_CALLER, params: { tableId } }),
   updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, TOLD_BY_CALLER),
-  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`),
+  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`, TOLD_BY_CALLER),
 
   addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule, TOLD_BY_CALLER),
   getSchedules: (tableId: string, day?: number) =>

@@ -13,7 +13,7 @@ test('reminders follow the timetable, its moved classes and what the student cho
   expect(planned()).toContain('29. 15:50 高等数学 · 教一 301');
   data.configs[own._id] = { ...data.configs[own._id], reminderMinutes: 30, enableTomorrowReminder: true, tomorrowReminderTime: '21:15' };
   expect(planned()).toContain('29. 15:30 高等数学 · 教一 301');
-  expect(planned().find((push) => push.startsWith('30. 21:15'))).toMatch(/摄影基础$/);
+  expect(planned().find((push) => push.startsWith('30. 21:15'))).toMatch(/摄影基础, 18:30 程序设计基础$/);
   expect(planned().join()).not.toContain('微观经济学');
   data.configs[minor._id] = { ...data.configs[minor._id], enablePushReminder: true };
   expect(planned().join()).toContain('微观经济学');

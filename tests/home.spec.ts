@@ -86,7 +86,7 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   const [today, timeline] = await Promise.all([heading('Today').boundingBox(), heading('Timeline').boundingBox()]);
   expect(today!.y).toBeLessThan(timeline!.y);
   await day(page, 'Saturday, October 31').click();
-  await expect(classes(page).last()).toContainText('摄影基础 · 我的课表');
+  await expect(classes(page).last()).toContainText('程序设计基础 · 我的课表');
   await expect(page.getByRole('button', { name: /微观经济学 · 辅修经济学/ })).toBeVisible();
 });
 

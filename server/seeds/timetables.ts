@@ -82,7 +82,11 @@ function seedLin(data: Data, lin: Account, today: Date) {
       teacher: '周明远',
       credit: 4,
       note: '实验课请自带笔记本电脑',
-      meetings: [on(1, 3, 2, '信息楼 108'), on(4, 5, 3, '机房 B302', EVEN)],
+      meetings: [
+        on(1, 3, 2, '信息楼 108'),
+        on(4, 5, 3, '机房 B302', { ...EVEN, teacher: '何雨' }),
+        on(6, 9, 2, '信息楼 201', { ...ODD, ownTime: true, startTime: '18:30', endTime: '20:00' }),
+      ],
     },
     { courseName: '大学英语', teacher: '李文博', credit: 3, meetings: [on(2, 1, 2, '外语楼 315'), on(4, 3, 2, '语音室 2', ODD)] },
     { courseName: '线性代数', teacher: '王蕾', credit: 3, meetings: [on(2, 3, 2, '教二 101'), on(5, 1, 2, '教二 101', ODD)] },
@@ -108,17 +112,20 @@ function seedLin(data: Data, lin: Account, today: Date) {
     note: '第 17、18 周为考试周',
   });
 
-  const mathematics = data.rules.find(({ tableId: id, day, startNode }) => id === tableId && day === 3 && startNode === 3);
-  if (mathematics) {
+  /** The class that meets on a day at a period goes to another day, period and room of the same week. */
+  const move = (week: number, [day, startNode]: number[], [toDay, toNode]: number[], room: string) => {
+    const source = data.rules.find((one) => one.tableId === tableId && one.day === day && one.startNode === startNode)!;
     data.adjustments.push({
-      ...on(4, 7, 2, '教一 301'),
+      ...on(toDay, toNode, 2, room),
       _id: newId(),
       tableId,
-      sourceScheduleId: mathematics._id,
-      originalDate: dayOfTerm(today, THIS_WEEK, 3),
-      targetDate: dayOfTerm(today, THIS_WEEK, 4),
+      sourceScheduleId: source._id,
+      originalDate: dayOfTerm(today, week, day),
+      targetDate: dayOfTerm(today, week, toDay),
     });
-  }
+  };
+  move(THIS_WEEK, [3, 3], [4, 7], '教一 301');
+  move(THIS_WEEK + 2, [1, 5], [7, 5], '教三 105');
 
   // It begins a week later, so that one table's odd weeks are the other one's even weeks.
   const day = openPeriodTimes({ classDuration: 45, morningStartTime: '08:30', afternoonStartTime: '13:30' }, '');
@@ -138,6 +145,11 @@ function seedClaire(data: Data, claire: Account, today: Date) {
     { courseName: 'Anglais juridique', teacher: 'Ms Whitfield', meetings: [on(3, 1, 1, 'Labo de langues'), on(5, 3, 1, 'Salle 108', ODD)] },
     { courseName: 'Statistiques appliquées', teacher: 'M. Nguyen', meetings: [on(2, 5, 2, 'Salle info 3'), on(5, 1, 2, 'Salle info 3', EVEN)] },
     { courseName: 'Sociologie des organisations', teacher: 'Mme Bouchard', meetings: [on(4, 5, 3, 'Amphi Pascal')] },
+    {
+      courseName: 'Introduction aux méthodes quantitatives en sciences sociales',
+      teacher: 'Mme Lefèvre',
+      meetings: [on(1, 5, 2, 'Bâtiment des sciences humaines, grand amphithéâtre, 2ᵉ étage')],
+    },
     { courseName: 'Escalade', meetings: [on(3, 7, 2, 'Gymnase universitaire')] },
   ]);
 }

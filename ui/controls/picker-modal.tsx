@@ -59,6 +59,7 @@ export function PickerModal({
               label={heading ?? title}
               items={items.map((item) => ({ value: item.value, label: item.label ?? String(item.value) }))}
               value={value}
+              dense={columns.length > 2}
               onChange={(chosen) => {
                 onChange(chosen);
                 triggerPickerSelectionFeedback();

@@ -17,6 +17,8 @@ interface WheelProps<Value extends string | number> {
   label: string;
   items: readonly PickerItem<Value>[];
   value: Value;
+  /** Smaller texts, where several wheels share the room. */
+  dense?: boolean;
   /** Called when the wheel has come to rest on another item. */
   onChange: (value: Value) => void;
 }
@@ -41,7 +43,7 @@ const VISIBLE_ROWS = 5;
 const REST_DELAY = 120;
 
 /** Turns by touch, by the mouse wheel and by the arrow keys, and always rests on an item. */
-export function Wheel<Value extends string | number>({ label, items, value, onChange }: WheelProps<Value>) {
+export function Wheel<Value extends string | number>({ label, items, value, dense, onChange }: WheelProps<Value>) {
   const styles = useStyles();
   const { theme } = useTheme();
   const wheels = use(WheelsContext);
@@ -136,7 +138,14 @@ export function Wheel<Value extends string | number>({ label, items, value, onCh
         tabIndex={-1}
       >
         {items.map((item, row) => (
-          <Row key={item.value} text={item.label ?? ''} row={row} passing={row === passing} onPress={turnTo} />
+          <Row
+            key={item.value}
+            text={item.label ?? ''}
+            row={row}
+            passing={row === passing}
+            dense={dense}
+            onPress={turnTo}
+          />
         ))}
       </ScrollView>
       <LinearGradient colors={[theme.card, `${theme.card}00`]} style={[styles.fade, styles.top]} />
@@ -149,10 +158,11 @@ interface RowProps {
   text: string;
   row: number;
   passing: boolean;
+  dense?: boolean;
   onPress: (row: number) => void;
 }
 
-const Row = memo(function Row({ text, row, passing, onPress }: RowProps) {
+const Row = memo(function Row({ text, row, passing, dense, onPress }: RowProps) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
@@ -160,7 +170,7 @@ const Row = memo(function Row({ text, row, passing, onPress }: RowProps) {
         numberOfLines={1}
         maxFontSizeMultiplier={1.4}
         onPress={() => onPress(row)}
-        style={[styles.text, passing && styles.passing]}
+        style={[styles.text, passing && styles.passing, dense && styles.dense]}
       >
         {text}
       </Text>
@@ -192,6 +202,7 @@ const useStyles = makeStyles((theme) => ({
     color: theme.textSecondary,
   },
   passing: { color: theme.text, fontSize: 20, fontWeight: '600' },
+  dense: { paddingHorizontal: 2, fontSize: 16 },
   fade: { position: 'absolute', left: 0, right: 0, height: ROW_HEIGHT * 1.6, pointerEvents: 'none' },
   top: { top: 0 },
   bottom: { bottom: 0 },

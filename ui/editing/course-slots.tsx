@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { PickerModal } from '@/ui/controls/picker-modal';
+import { Fold } from '@/ui/controls/fold';
 import { CheckRow, Section, TextRow, ValueRow } from '@/ui/controls/form';
+import { PickerModal } from '@/ui/controls/picker-modal';
 import { TimeRow } from '@/ui/controls/time-row';
 import { useLanguage } from '@/ui/providers/language';
 import { confirm, toastInfo } from '@/utils/dialogs';
@@ -59,20 +60,18 @@ export function CourseSlots({ slots, maxWeeks, onChange }: CourseSlotsProps) {
           checked={slot.ownTime}
           onChange={() => change(toggleOwnTime(slot))}
         />
-        {slot.ownTime && (
-          <>
-            <TimeRow
-              label={t('schedule.settings.startTime')}
-              value={slot.startTime ?? DEFAULT_START}
-              onChange={(startTime) => change({ startTime })}
-            />
-            <TimeRow
-              label={t('schedule.settings.endTime')}
-              value={slot.endTime ?? DEFAULT_END}
-              onChange={(endTime) => change({ endTime })}
-            />
-          </>
-        )}
+        <Fold open={slot.ownTime}>
+          <TimeRow
+            label={t('schedule.settings.startTime')}
+            value={slot.startTime ?? DEFAULT_START}
+            onChange={(startTime) => change({ startTime })}
+          />
+          <TimeRow
+            label={t('schedule.settings.endTime')}
+            value={slot.endTime ?? DEFAULT_END}
+            onChange={(endTime) => change({ endTime })}
+          />
+        </Fold>
         <TextRow
           label={t('schedule.editCourse.teacher')}
           placeholder={t('schedule.editCourse.teacherPlaceholder')}

@@ -227,6 +227,7 @@ export function describePeriods(slot: CourseFormSlot, dayNames: readonly string[
   // Where the word isn't a mere sign behind the number, the one before it says enough.
   const counter = t('schedule.editCourse.sections').replace(/^[a-z].*/i, '');
   const last = step > 1 ? `-${startNode + step - 1}${counter}` : '';
-  const times = ownTime && startTime && endTime ? ` · ${startTime}-${endTime}` : '';
+  // A line may break before the times, not inside them.
+  const times = ownTime && startTime && endTime ? ` · ${startTime}-\u2060${endTime}` : '';
   return `${dayNames[day % 7]} ${t('schedule.settings.lessonNumber', { number: startNode })}${last}${times}`;
 }

@@ -31,7 +31,7 @@ test('what the server showed is there without it', async () => {
     teacher: '周明远',
     note: '实验课请自带笔记本电脑',
   });
-  expect(shown.courses.filter(({ isAdjustment }) => isAdjustment)).toHaveLength(1);
+  expect(shown.courses.filter(({ isAdjustment }) => isAdjustment)).toHaveLength(2);
   expect(shown.timeNodes[4]).toMatchObject({ startTime: '14:00', period: 'afternoon' });
 
   server.faults.add({ path: '/api', status: 500 });

@@ -104,6 +104,16 @@ test('a refused move leaves the form open and tells the server’s reason', asyn
   expect(schedule.get().overlay).toBe(overlay);
 });
 
+test('a class can’t be moved out of a week in which it doesn’t meet', () => {
+  schedule.set({ overlay: undefined });
+  const even = currentTable.get().courses.find(({ type, day }) => type === 2 && day === 4)!;
+  adjustCourse({ ...even, date: '2026-10-22' });
+  expect(answer()).toContain('no date in the week');
+  expect(schedule.get().overlay).toBeUndefined();
+  adjustCourse({ ...even, date: '2026-10-29' });
+  expect(schedule.get().overlay?.name).toBe('adjustment');
+});
+
 test('display settings are tried out, thrown away or kept', async () => {
   const shownHeight = () => getShownSettings().courseItemHeight;
   openDisplaySettings();

@@ -7,6 +7,7 @@ import { saved } from '@/utils/http/saved';
 import {
   createCourseDraft,
   createDayDraft,
+  resolveDayItems,
   toAdjustmentFields,
   type AdjustmentDraft,
 } from '@/utils/timetable/adjustments';
@@ -21,7 +22,9 @@ import { closeOverlay, openOverlay } from './state';
 
 /** Moves one class of the shown week to another day or time. */
 export function adjustCourse(course: DisplayCourse) {
-  if (!course.date) return toastError(translate('schedule.adjustment.courseDateNotFound'));
+  // A card may stand there for another week's class.
+  const meets = course.date && resolveDayItems([course], currentTable.get().table, course.date).courseCount;
+  if (!course.date || !meets) return toastError(translate('schedule.adjustment.courseDateNotFound'));
   openOverlay({ name: 'adjustment', draft: createCourseDraft(course, course.date) });
 }
 
