@@ -13,6 +13,8 @@ const SOON = { silent: 'failures', timeout: 15_000 } as const;
  * sends them later. A refusal is raised, and the phone takes back what the server said no to.
  */
 export async function saveSettings(tableId: string, fields: LocalTableSettings): Promise<boolean> {
+  // Whoever leaves before the server has answered sees the change all the same.
+  await markTimetableChanged();
   try {
     await saveTableSettings(tableId, fields, SOON);
     return true;
@@ -20,9 +22,9 @@ export async function saveSettings(tableId: string, fields: LocalTableSettings):
     if (!(error instanceof RequestError) || isSignedOut(error)) throw error;
     if (!isRefusal(error)) return false;
     await loadTimetable(tableId, { silent: true }).catch(() => {});
+    await markTimetableChanged();
     throw error;
   } finally {
-    await markTimetableChanged();
     void syncCurrentTimetableWidgetFromServer();
   }
 }
