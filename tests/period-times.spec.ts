@@ -71,3 +71,25 @@ test('a refused template stays on the page for another try', async ({ app, page 
   await expect(app.dialog).toContainText('Time table updated');
   expect(timesOf(app)[0].startTime).toBe('08:30');
 });
+
+test('class periods are offered to the school; a name typed before a failure is still there', async ({ app, page }) => {
+  await openTimes(app, page);
+  const answer = async (text?: string) => {
+    if (text !== undefined) await app.dialog.getByRole('textbox').fill(text);
+    await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  };
+  const offer = page.getByRole('button', { name: /^Recommend Current/ });
+  app.server.faults.add({ path: '/api/time-nodes/recommend', times: 1, status: 200, body: { success: false, message: '忙' } });
+  await offer.click();
+  await answer('Main Campus');
+  await expect(app.dialog).toContainText('Add a Description');
+  await answer('');
+  await expect(app.dialog).toContainText('忙');
+  await answer();
+  await offer.click();
+  await expect(app.dialog.getByRole('textbox')).toHaveValue('Main Campus');
+  await answer();
+  await expect(app.dialog).toContainText('Add a Description');
+  await answer('');
+  await expect(app.dialog).toContainText('pending review');
+});
