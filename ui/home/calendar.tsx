@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo, useDeferredValue, type ReactNode } from 'react';
 import { View, useWindowDimensions } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { Text } from '@/ui/controls/text';
@@ -62,6 +62,8 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
   );
   const month = isOpen ? getMonthCells(date) : [];
   const rows = isOpen ? month.length / 7 : 1;
+  // The month grows from its first row; the others are drawn meanwhile.
+  const drawnRows = Math.min(rows, useDeferredValue(rows));
 
   return (
     <View style={[styles.calendar, usePlainFont()]} role="radiogroup" aria-label={t('home.moduleMeta.timeline.title')} {...getDayKeys(date, onPick)}>
@@ -83,7 +85,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
         ]}
       >
         {isOpen ? (
-          Array.from({ length: rows }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))
+          Array.from({ length: drawnRows }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))
         ) : (
           <WeekSlide
             date={date}

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
-import { readHome, useHome } from '@/utils/home/home';
+import { useHome } from '@/utils/home/home';
+import { readHome } from '@/utils/home/reading';
 import { completeSourceTables, reloadSourceTables } from '@/utils/home/source-tables';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 

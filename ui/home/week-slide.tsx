@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { useDeferredValue, useLayoutEffect, useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -10,8 +10,8 @@ interface WeekSlideProps {
   date: Date;
   width: number;
   onTurn: (weeks: -1 | 1) => void;
-  /** The week before the shown one, that one or the next. */
-  renderWeek: (weeks: -1 | 0 | 1) => ReactNode;
+  /** By so many weeks away from the shown one. */
+  renderWeek: (weeks: number) => ReactNode;
 }
 
 const SLIDE = { duration: 220 };
@@ -53,16 +53,20 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
       else x.set(withTiming(rest.get(), SLIDE));
     });
 
+  // The shown week comes first and alone; its neighbours follow before a finger needs them.
+  const near = useDeferredValue<number | null>(at, null);
+  const drawn = near === null ? [at] : [...new Set([near - 1, near, near + 1, at])].sort((a, b) => a - b);
+
   const strip = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }] }));
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <Animated.View style={[styles.strip, strip]}>
-        {([-1, 0, 1] as const).map((weeks) => {
-          const isHidden = weeks !== 0;
+        {drawn.map((week) => {
+          const isHidden = week !== at;
           const hidden = { inert: isHidden, 'aria-hidden': isHidden };
           return (
-            <View key={at + weeks} {...hidden} style={[styles.week, { left: (at + weeks) * width, width }]}>
-              {renderWeek(weeks)}
+            <View key={week} {...hidden} style={[styles.week, { left: week * width, width }]}>
+              {renderWeek(week - at)}
             </View>
           );
         })}

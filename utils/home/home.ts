@@ -2,12 +2,8 @@ import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
 import type { TableListItem } from '@/utils/timetable/table-list';
 import type { TimetableBundle } from '@/utils/timetable-widget';
-import { DEFAULT_HOME_MODULES, mergeHomeModules, type HomeModuleLayout } from './modules';
-import {
-  DEFAULT_HOME_MODULE_SOURCE_SETTINGS,
-  mergeHomeModuleSourceSettings,
-  type HomeModuleSourceSettings,
-} from './sources';
+import { DEFAULT_HOME_MODULES, type HomeModuleLayout } from './modules';
+import { DEFAULT_HOME_MODULE_SOURCE_SETTINGS, type HomeModuleSourceSettings } from './sources';
 import type { WeatherLocation } from './weather';
 
 /** A table beside the current one. Without courses of its own it is still on its way, or couldn't be reached. */
@@ -17,7 +13,7 @@ export interface SourceTable {
 }
 
 interface Home {
-  /** False until the phone's store has told how the student arranged this page. */
+  /** False until the phone's store has told how the student arranged this page, and what stands on it. */
   isRead: boolean;
   layout: HomeModuleLayout;
   sources: HomeModuleSourceSettings;
@@ -49,39 +45,8 @@ export const home = createStore<Home>({
 
 export const useHome = home.useValue;
 
-let reading: Promise<void> | undefined;
-
-/** Reads once how the student arranged this page. */
-export const readHome = (): Promise<void> => (reading ??= read());
-
-async function read() {
-  const orNothing = <Value>(value: Promise<Value>): Promise<Value | undefined> =>
-    value.catch((error) => void console.warn('A setting of Home could not be read:', error));
-  const [layout, sources, weatherLocation] = await Promise.all([
-    orNothing(readLayout()),
-    orNothing(stored.homeModuleSources.get()),
-    orNothing(stored.homeWeatherLocation.get()),
-  ]);
-  home.set({
-    isRead: true,
-    ...(layout && { layout }),
-    sources: mergeHomeModuleSourceSettings(sources ?? null),
-    weatherLocation: isPlace(weatherLocation) ? weatherLocation : undefined,
-  });
-}
-
-async function readLayout(): Promise<HomeModuleLayout> {
-  const [text, isRenewed] = await Promise.all([stored.homeModuleLayout.get(), stored.homeModuleLayoutRenewed.get()]);
-  const layout = mergeHomeModules(text, isRenewed === '1');
-  if (text !== JSON.stringify(layout)) keep(stored.homeModuleLayout.set(JSON.stringify(layout)));
-  if (isRenewed !== '1') keep(stored.homeModuleLayoutRenewed.set('1'));
-  return layout;
-}
-
-const isPlace = (place: WeatherLocation | null | undefined): place is WeatherLocation =>
-  typeof place?.name === 'string' && typeof place.latitude === 'number' && typeof place.longitude === 'number';
-
-const keep = (write: Promise<void>) =>
+/** What the student chose holds at once, also when it can't be stored. */
+export const keep = (write: Promise<void>) =>
   void write.catch((error) => console.warn('A setting of Home could not be stored:', error));
 
 export function changeLayout(layout: HomeModuleLayout) {
