@@ -77,3 +77,23 @@ test('other accounts are bound and taken off, but never the last way in', async 
   await expect(page.getByRole('button', { name: 'Douyin, Bind' })).toBeVisible();
   expect(hana.bound).toEqual({ wechat: 'wechat-qingshan' });
 });
+
+test('who never comes back from another app gets the button back, and WeChat’s answer is asked for once more', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open('/account-settings', { as: 'claire@example.edu' });
+  const qq = page.getByRole('button', { name: 'QQ, Bind' });
+  await qq.click();
+  await expect(page.locator('iframe')).toBeVisible();
+  await page.clock.fastForward('01:00');
+  await expect(app.dialog).toContainText('QQ 登录超时，请重试');
+  await answerIn(page, 'qq', 'Go back');
+  await app.dialog.getByRole('button').click();
+  await expect(qq).toBeEnabled();
+
+  await page.route(/bind\/wechat\/result/, (route) => route.abort(), { times: 1 });
+  await page.getByRole('button', { name: 'WeChat, Bind' }).click();
+  await answerIn(page, 'wechat', 'Allow');
+  await expect(page.locator('iframe')).toBeHidden();
+  await page.clock.fastForward('03:00');
+  await expect(app.dialog).toContainText('WeChat bound successfully');
+});

@@ -14,23 +14,45 @@ test('what leads into the app waits for the privacy notice, and the newest of ea
 });
 
 test('links, files and the launcher open their page above the tabs', async ({ app, page }) => {
+  // What another app has shared with this one, each time the app looks.
+  await page.addInitScript(() => {
+    const shared: string[][] = [];
+    const consumeAndCacheIntentFilesAsync = async () => (shared.shift() ?? []).map((uri) => ({ uri }));
+    const expoModulesProxy = { DocumentFileInfo: { consumeAndCacheIntentFilesAsync } };
+    Object.assign(window, { shared, ExpoDomWebView: { expoModulesProxy } });
+  });
+  const share = (...files: string[]) =>
+    page.evaluate((uris) => {
+      (window as unknown as { shared: string[][] }).shared.push(uris);
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, files);
+  const fileOpen = (uri: string) => `${app.server.url}/file-open?uri=${encodeURIComponent(uri)}`;
+
   await app.open('/settings', { as: 'emil@example.edu' });
   const back = page.getByRole('button', { name: 'Back' });
+  const schedule = page.getByRole('tab', { name: 'Schedule' });
   await expect(back).toBeVisible();
 
   await call(app, 'action:documents');
   await expect(page).toHaveURL(/\/documents$/);
   await back.click();
-  await expect(page.getByRole('tab', { name: 'Schedule' })).toBeVisible();
+  await expect(schedule).toBeVisible();
 
   await call(app, 'vuq://notes/week1.pdf');
-  await expect(page).toHaveURL(`${app.server.url}/file-open?uri=${encodeURIComponent('file:///notes/week1.pdf')}`);
+  await expect(page).toHaveURL(fileOpen('file:///notes/week1.pdf'));
   await call(app, 'vuq://schedule?week=3');
-  await expect(page.getByRole('tab', { name: 'Schedule' })).toHaveAttribute('aria-selected', 'true');
+  await expect(schedule).toHaveAttribute('aria-selected', 'true');
+
+  await share('file:///cache/a.pdf', 'file:///cache/b.pdf');
+  await expect(page).toHaveURL(fileOpen('file:///cache/a.pdf'));
+  await share('file:///cache/c.pdf');
+  await expect(page).toHaveURL(fileOpen('file:///cache/c.pdf'));
+  await page.goBack();
+  await expect(schedule).toBeVisible();
 
   await call(app, 'file:///data/data/com.brelmot.vuq/databases/RKStorage');
   await page.waitForTimeout(500);
-  await expect(page.getByRole('tab', { name: 'Schedule' })).toBeVisible();
+  await expect(schedule).toBeVisible();
 });
 
 test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {

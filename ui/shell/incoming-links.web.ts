@@ -14,7 +14,7 @@ export function watchLinks(onLink: (link: string) => void): () => void {
   const receive = (link: string) => {
     // On a phone the router does this by itself.
     const route = routeOfSystemLink(link);
-    if (route && route !== link) router.navigate(route as Href);
+    if (route) router.navigate(route.replace(/^vuq:\/\/\/?/, '/') as Href);
     onLink(link);
   };
   if (source.initial) receive(source.initial);

@@ -1,4 +1,4 @@
-import { router, type Href } from 'expo-router';
+import { router, usePathname, useSegments, type Href } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 import { consumeAndCacheIntentFilesAsync } from '@/modules/document-file-info';
@@ -16,9 +16,22 @@ interface WayInProps {
   enabled: boolean;
 }
 
-/** The page takes the place of the open one. A tab closes everything above the tabs. */
-const replacePage = (page: string) =>
-  scheduleIdleTask(() => (page.startsWith('/(tabs)') ? router.dismissTo(page as Href) : router.replace(page as Href)));
+/** The page takes the place of the open one, but never that of the tabs. A tab closes everything above them. */
+function useReplacePage() {
+  const path = usePathname();
+  const isTab = useSegments()[0] === '(tabs)';
+  const open = useRef({ path, isTab });
+  useEffect(() => {
+    open.current = { path, isTab };
+  });
+  return (page: string, { unlessOpen = false } = {}) =>
+    scheduleIdleTask(() => {
+      if (unlessOpen && page.replace(/^\/\(tabs\)|\?.*/g, '') === open.current.path) return;
+      if (page.startsWith('/(tabs)')) router.dismissTo(page as Href);
+      else if (open.current.isTab) router.push(page as Href);
+      else router.replace(page as Href);
+    });
+}
 
 /** Going back from the page leads to the tabs. */
 const openAboveTabs = (page: string) =>
@@ -34,6 +47,7 @@ let launchActionIsTaken = false;
 export function SetupHomeScreenQuickActions({ enabled }: WayInProps) {
   const { t } = useLanguage();
   const waiting = useRef<string>(undefined);
+  const replacePage = useReplacePage();
 
   useEffect(() => {
     const items = HOME_QUICK_ACTIONS.map(({ id, titleKey, androidIcon }) => ({ id, title: t(titleKey), icon: androidIcon }));
@@ -68,6 +82,7 @@ export function SetupHomeScreenQuickActions({ enabled }: WayInProps) {
 export function SetupShortcutCallback({ enabled }: WayInProps) {
   const waiting = useRef<string>(undefined);
   const [runs] = useState(createRuns);
+  const replacePage = useReplacePage();
 
   const follow = useEffectEvent(async (given: string | undefined) => {
     if (!given || isAuthCallbackUrl(given)) return;
@@ -82,7 +97,8 @@ export function SetupShortcutCallback({ enabled }: WayInProps) {
     // Meanwhile another link may have been followed.
     if (!page || !run.isCurrent()) return;
     if (/^\/document-detail(\?|$)/.test(page)) openAboveTabs(page);
-    else replacePage(page);
+    // The router has followed most links by itself.
+    else replacePage(page, { unlessOpen: true });
   });
 
   const lookForFiles = useEffectEvent(async () => {
@@ -91,7 +107,7 @@ export function SetupShortcutCallback({ enabled }: WayInProps) {
       console.error('The files of another app could not be taken:', error);
       return [];
     });
-    if (file?.uri) routeOpenWithUri(file.uri);
+    if (file?.uri && isNew(file.uri)) replacePage(`/file-open?uri=${encodeURIComponent(file.uri)}`);
   });
 
   useEffect(() => watchLinks((link) => void follow(link)), []);
@@ -116,9 +132,9 @@ const SAME_FILE_WITHIN = 1_500;
 let lastFile = { uri: '', at: 0 };
 
 /** Some phones hand a file over twice. */
-function routeOpenWithUri(uri: string) {
+function isNew(uri: string): boolean {
   const now = Date.now();
-  if (uri === lastFile.uri && now - lastFile.at < SAME_FILE_WITHIN) return;
+  if (uri === lastFile.uri && now - lastFile.at < SAME_FILE_WITHIN) return false;
   lastFile = { uri, at: now };
-  scheduleIdleTask(() => router.replace({ pathname: '/file-open', params: { uri } }));
+  return true;
 }
