@@ -8,9 +8,9 @@ import { HintCard } from '@/ui/controls/hint-card';
 import { PagedList } from '@/ui/controls/paged-list';
 import { Pressable } from '@/ui/controls/pressable';
 import { Screen } from '@/ui/controls/screen';
-import { createSwipeGroup, FOLDING } from '@/ui/controls/swipe-row';
+import { SWIPE_TIME, SwipeArea, useSwipes } from '@/ui/controls/swipe-row';
 import { Text } from '@/ui/controls/text';
-import { MessageRow } from '@/ui/notifications/message-row';
+import { MessageRow, useRowHeight } from '@/ui/notifications/message-row';
 import { PushBanner } from '@/ui/notifications/push-banner';
 import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
@@ -33,20 +33,22 @@ export default function MessagesScreen() {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const { refresh } = useUnreadCount();
-  const [group] = useState(createSwipeGroup);
+  const swipes = useSwipes();
+  const rowHeight = useRowHeight();
   const [leaving, setLeaving] = useState<string>();
   const inbox = usePagedList((page, pageSize, options) => userApi.getNotifications({ page, pageSize }, options), {
     idOf: ({ id }) => id,
     pageSize: MESSAGES_PAGE_SIZE,
     needsAccount: true,
   });
+  const { change } = inbox;
   const last = (inbox.data?.length ?? 0) - 1;
 
   const permission = usePermission(refresh);
   const [bannerIsClosed, closeBanner] = useState(false);
 
   function showAsRead(isMeant: (message: NotificationRecord) => boolean) {
-    inbox.change((messages) => messages.map((one) => (isMeant(one) ? { ...one, is_read: true } : one)));
+    change((messages) => messages.map((one) => (isMeant(one) ? { ...one, is_read: true } : one)));
     void refresh();
   }
 
@@ -64,7 +66,7 @@ export default function MessagesScreen() {
     try {
       await saved(userApi.markNotificationAsRead(id));
       showAsRead((one) => one.id === id);
-      group.close();
+      swipes.close();
     } catch (error) {
       toastError((error as Error).message);
     }
@@ -85,13 +87,13 @@ export default function MessagesScreen() {
       try {
         await saved(userApi.deleteNotification(id));
         setLeaving(id);
-        setTimeout(() => inbox.change((messages) => messages.filter((one) => one.id !== id)), FOLDING);
+        setTimeout(() => change((messages) => messages.filter((one) => one.id !== id)), SWIPE_TIME);
         void refresh();
       } catch (error) {
         toastError((error as Error).message);
       }
     }
-    group.close();
+    swipes.close();
   }
 
   async function enablePush() {
@@ -118,30 +120,32 @@ export default function MessagesScreen() {
       }
     >
       <DiffuseBackground visible={!isDark} />
-      <PagedList
-        list={inbox}
-        keyExtractor={({ id }) => id}
-        renderItem={({ item, index }) => (
-          <MessageRow
-            message={item}
-            group={group}
-            isFirst={index === 0}
-            isLast={index === last}
-            isLeaving={item.id === leaving}
-            open={open}
-            markRead={markRead}
-            remove={remove}
-          />
-        )}
-        onScrollBeginDrag={group.close}
-        ListHeaderComponent={
-          <Fold open={permission.isMissing && !bannerIsClosed}>
-            <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} />
-          </Fold>
-        }
-        empty={<HintCard picture="mail-open-outline" text={t('messages.empty')} />}
-        contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 24 }]}
-      />
+      <SwipeArea swipes={swipes}>
+        <PagedList
+          list={inbox}
+          rowHeight={rowHeight}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item, index }) => (
+            <MessageRow
+              message={item}
+              isFirst={index === 0}
+              isLast={index === last}
+              isLeaving={item.id === leaving}
+              open={open}
+              markRead={markRead}
+              remove={remove}
+            />
+          )}
+          onScrollBeginDrag={swipes.close}
+          ListHeaderComponent={
+            <Fold open={permission.isMissing && !bannerIsClosed}>
+              <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} />
+            </Fold>
+          }
+          empty={<HintCard picture="mail-open-outline" text={t('messages.empty')} />}
+          contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 24 }]}
+        />
+      </SwipeArea>
     </Screen>
   );
 }

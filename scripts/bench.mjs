@@ -4,8 +4,8 @@ import { tsImport } from 'tsx/esm/api';
 import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.mjs';
 
 /**
- * How the timetable feels on a cheap phone: the built app in a phone-sized browser whose processor is slowed down four
- * times. `--runs 9` repeats more often, `--app FOLDER` measures another build.
+ * How the timetable and a full inbox feel on a cheap phone: the built app in a phone-sized browser whose processor is
+ * slowed down four times. `--runs 9` repeats more often, `--app FOLDER` measures another build.
  *
  * A busy machine slows everything down alike. The row "the same as plain HTML" tells by how much: it is the least that
  * a browser needs to show such a week.
@@ -31,6 +31,7 @@ const browser = await chromium.launch({ executablePath: findBrowser() || undefin
 const results = {};
 try {
   for (const term of TERMS) await measureTerm(term);
+  await measureInbox();
 } finally {
   await browser.close();
   await server.close();
@@ -43,9 +44,16 @@ function report(name, values, show, goal = '') {
   results[name] = { median: show(sorted[Math.floor(sorted.length / 2)]), worst: show(sorted.at(-1)), goal };
 }
 
-async function measureTerm(term) {
-  say(`A term of ${WEEKS} weeks with ${term}`);
-  const table = server.data.tables.find(({ tableName }) => tableName === term);
+function ms(value) {
+  return `${value.toFixed(value < 10 ? 1 : 0)} ms`;
+}
+
+function mb(bytes) {
+  return `${(bytes / 2 ** 20).toFixed(2)} MB`;
+}
+
+/** A signed-in student's phone, with a page that isn't measured. */
+async function openPhone(stored) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -59,8 +67,15 @@ async function measureTerm(term) {
     '@privacy_consent_accepted_v1': '1',
     'tour_completed_schedule-first-enter-v2': 'true',
     token: server.signIn('bench@example.edu'),
-    currentTableId: table._id,
+    ...stored,
   });
+  return { context, first };
+}
+
+async function measureTerm(term) {
+  say(`A term of ${WEEKS} weeks with ${term}`);
+  const table = server.data.tables.find(({ tableName }) => tableName === term);
+  const { context, first } = await openPhone({ currentTableId: table._id });
   // The first visit fetches the table; the measured ones find its copy on the phone.
   await openTimetable(first);
   await first.waitForFunction((key) => localStorage.getItem(key), `scheduleData_${table._id}`);
@@ -73,8 +88,6 @@ async function measureTerm(term) {
   await context.close();
 
   const all = (name) => found.flatMap((run) => run[name]);
-  const ms = (value) => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
-  const mb = (bytes) => `${(bytes / 2 ** 20).toFixed(2)} MB`;
   report(`${term}: first week`, all('firstWeek'), ms, '250 ms');
   report(`${term}: the same as plain HTML`, all('plainWeek'), ms);
   report(`${term}: next week painted`, all('painted'), ms, '33 ms');
@@ -185,6 +198,36 @@ async function measureRun(context) {
     heapGrowth,
     script,
   };
+}
+
+/** Through all messages to the oldest one, pages loading on the way, then up and down once more. */
+async function measureInbox() {
+  say('An inbox of 1,000 messages');
+  const { context, first: page } = await openPhone({});
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(`${server.url}/messages`);
+  const oldest = page.getByText(/^1000 /);
+  await page.getByText(/^1 《/).waitFor();
+  await page.waitForTimeout(1500);
+
+  const swipe = async (by) => {
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, by);
+    await page.waitForTimeout(60);
+  };
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  while (!(await oldest.isVisible())) await swipe(400);
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  const heap = await usedHeap(session);
+  for (let turn = 0; turn < 100; turn++) await swipe(turn < 50 ? -1500 : 1500);
+  await page.waitForTimeout(1000);
+  const growth = (await usedHeap(session)) - heap;
+  await context.close();
+
+  report('Inbox: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
+  report('Inbox: heap at the oldest message', [heap], mb);
+  report('Inbox: heap gained by going up and down', [growth], mb, 'level');
 }
 
 /** Runs in the page. */

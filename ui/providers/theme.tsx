@@ -1,17 +1,34 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
-import { useColorScheme } from 'react-native';
+import { Appearance, useColorScheme } from 'react-native';
 import { stored } from '@/utils/storage/stored';
 import { applyPageLook } from './page-look';
 import { palettes, type Theme } from './palette';
 
 export type ThemeMode = 'auto' | 'light' | 'dark';
 
-interface ThemeSetting {
+type Shade = keyof typeof palettes;
+
+interface Look {
   themeMode: ThemeMode;
+  actualTheme: Shade;
+  isDark: boolean;
+  theme: Theme;
   setThemeMode: (mode: ThemeMode) => Promise<void>;
 }
 
-const ThemeContext = createContext<ThemeSetting>({ themeMode: 'auto', setThemeMode: async () => {} });
+const lookOf = (themeMode: ThemeMode, actualTheme: Shade, setThemeMode: Look['setThemeMode']): Look => ({
+  themeMode,
+  actualTheme,
+  isDark: actualTheme === 'dark',
+  theme: palettes[actualTheme],
+  setThemeMode,
+});
+
+/** Until the device says otherwise, its look counts as light. */
+const shadeOf = (device: string | null | undefined): Shade => (device === 'dark' ? 'dark' : 'light');
+
+/** Outside the provider the look is the device's. */
+const ThemeContext = createContext(lookOf('auto', shadeOf(Appearance.getColorScheme()), async () => {}));
 
 const isThemeMode = (value: unknown): value is ThemeMode =>
   value === 'auto' || value === 'light' || value === 'dark';
@@ -31,7 +48,8 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       .finally(() => setReady(true));
   }, []);
 
-  const shade = useShade(themeMode);
+  const device = shadeOf(useColorScheme());
+  const shade = themeMode === 'auto' ? device : themeMode;
   useEffect(() => {
     if (ready) applyPageLook(palettes[shade], shade === 'dark');
   }, [ready, shade]);
@@ -45,19 +63,8 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     }
   }
 
-  return ready && <ThemeContext value={{ themeMode, setThemeMode }}>{children}</ThemeContext>;
+  return ready && <ThemeContext value={lookOf(themeMode, shade, setThemeMode)}>{children}</ThemeContext>;
 }
 
-/** Until the device says otherwise, its look counts as light. */
-function useShade(mode: ThemeMode): keyof typeof palettes {
-  const device = useColorScheme() === 'dark' ? 'dark' : 'light';
-  return mode === 'auto' ? device : mode;
-}
-
-/** The chosen look and its colours; outside the provider it follows the device. */
-export function useTheme() {
-  const { themeMode, setThemeMode } = use(ThemeContext);
-  const actualTheme = useShade(themeMode);
-  const theme: Theme = palettes[actualTheme];
-  return { themeMode, actualTheme, isDark: actualTheme === 'dark', setThemeMode, theme } as const;
-}
+/** The chosen look and its colours. */
+export const useTheme = () => use(ThemeContext);

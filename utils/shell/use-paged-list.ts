@@ -41,6 +41,38 @@ const FIRST: Question = { page: 1, more: false };
 
 const begin = (key: string) => ({ key, asked: { ...FIRST }, next: 1, hasMore: false });
 
+interface Page<Item> {
+  found: Item[];
+  count?: number;
+}
+
+/** `null` for a guest. */
+async function fetchPage<Item>(load: () => Promise<PageReply<Item>>, needsAccount: boolean): Promise<Page<Item> | null> {
+  if (needsAccount && !(await tokenManager.getToken())) return null;
+  const { data, total } = await saved(load());
+  const found = data ?? [];
+  if (!Array.isArray(found)) throw noReply();
+  return { found, count: total };
+}
+
+function addPage<Item>(
+  last: State<Item>,
+  { page, more }: Question,
+  { found, count }: Page<Item>,
+  idOf: (item: Item) => string,
+  pageSize: number,
+): State<Item> {
+  const before = (more && last.items) || [];
+  const known = new Set(before.map(idOf));
+  const fresh = found.filter((item) => !known.has(idOf(item)) && known.add(idOf(item)));
+  const all = [...before, ...fresh];
+  const next = page + 1;
+  const isMore = found.length > 0 && (count === undefined ? found.length >= pageSize : all.length < count);
+  // The server's list has moved on by a whole page: what follows is one further.
+  const goOn = more && isMore && fresh.length === 0;
+  return { ...last, items: all, total: count, next, hasMore: isMore, asked: goOn ? { page: next, more } : undefined };
+}
+
 /**
  * `useLoad` for a list that comes page by page. `PagedList` draws it.
  *
@@ -60,36 +92,20 @@ export function usePagedList<Item>(
   if (state.key !== key) setState(begin(key));
   const { asked, items, total, hasMore, failed, guest = false } = state;
 
-  const ask = useEffectEvent(async (question: Question) => {
+  const ask = useEffectEvent((question: Question) => {
     const settle = (change: (last: State<Item>) => State<Item>) =>
       setState((last) => (last.asked === question ? change({ ...last, asked: undefined }) : last));
-    try {
-      if (needsAccount && !(await tokenManager.getToken())) return settle((last) => ({ ...last, guest: true }));
-      const silent = (question.more || !items) && 'failures';
-      const { data, total: count } = await saved(load(question.page, pageSize, { silent }));
-      const found = data ?? [];
-      if (!Array.isArray(found)) throw noReply();
-      settle((last) => addPage(last, question, found, count));
-    } catch (error) {
-      settle((last) => ({ ...last, failed: { ...question, error } }));
-    }
+    const silent = (question.more || !items) && 'failures';
+    fetchPage(() => load(question.page, pageSize, { silent }), needsAccount).then(
+      (found) =>
+        settle((last) => (found ? addPage(last, question, found, idOf, pageSize) : { ...last, guest: true })),
+      (error) => settle((last) => ({ ...last, failed: { ...question, error } })),
+    );
   });
 
   useEffect(() => {
-    if (asked) void ask(asked);
+    if (asked) ask(asked);
   }, [asked]);
-
-  function addPage(last: State<Item>, { page, more }: Question, found: Item[], count?: number): State<Item> {
-    const before = (more && last.items) || [];
-    const known = new Set(before.map(idOf));
-    const fresh = found.filter((item) => !known.has(idOf(item)) && known.add(idOf(item)));
-    const all = [...before, ...fresh];
-    const next = page + 1;
-    const isMore = found.length > 0 && (count === undefined ? found.length >= pageSize : all.length < count);
-    // The server's list has moved on by a whole page: what follows is one further.
-    const goOn = more && isMore && fresh.length === 0;
-    return { ...last, items: all, total: count, next, hasMore: isMore, asked: goOn ? { page: next, more } : undefined };
-  }
 
   /** Asks for the first page again; what is there stays until it has come. */
   const reload = () => setState((last) => ({ ...last, failed: undefined, asked: { ...FIRST } }));
