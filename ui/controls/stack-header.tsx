@@ -61,7 +61,8 @@ const useStyles = makeStyles((_, isDark) => ({
   header: { paddingHorizontal: 16, backgroundColor: isDark ? '#1c1c1e' : '#fff' },
   row: { height: HEADER_ROW, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   side: { minWidth: 40, minHeight: 40, alignItems: 'flex-start', justifyContent: 'center' },
-  left: { flexShrink: 1000 },
+  /** Gives way alone: a title that lost the smallest part of a pixel would be cut. */
+  left: { flexShrink: 1_000_000 },
   right: { alignItems: 'flex-end' },
   middle: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8, pointerEvents: 'none' },
   title: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: isDark ? '#fff' : '#111827' },
