@@ -58,7 +58,7 @@ export function FormPage({ title, onClose, closable = true, save, state, childre
   return (
     <View style={[styles.page, { paddingTop: useStableTopInset() }]}>
       <View style={styles.head}>
-        <View style={styles.side}>
+        <View style={[styles.side, styles.left]}>
           <Pressable
             label={t('schedule.import.localParseClose')}
             disabled={!closable}
@@ -87,8 +87,9 @@ export function FormPage({ title, onClose, closable = true, save, state, childre
 const useStyles = makeStyles((theme) => ({
   page: { flex: 1, alignSelf: 'stretch', backgroundColor: theme.background },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingHorizontal: 16 },
-  /** Both sides are equally wide, so that the title stands in the middle, but give way to a long one. */
+  /** Both sides are equally wide, so that the title stands in the middle; a long one takes room from the left. */
   side: { flexGrow: 1, flexShrink: 0, flexBasis: 80 },
+  left: { minWidth: 44, flexShrink: 1000 },
   action: { minWidth: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },
   right: { alignItems: 'flex-end' },
   save: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: theme.brandText },
