@@ -19,11 +19,12 @@
     };
   }
 
-  /** While another app is in front, ours lies behind it. */
-  let visibility = 'visible';
-  Object.defineProperty(document, 'visibilityState', { get: () => visibility });
-  function setVisibility(state) {
-    visibility = state;
+  /** While another app is in front, ours lies behind it. Otherwise the browser knows whether it is seen. */
+  let isBehind = false;
+  const seen = Object.getOwnPropertyDescriptor(Document.prototype, 'visibilityState');
+  Object.defineProperty(document, 'visibilityState', { get: () => (isBehind ? 'hidden' : seen.get.call(document)) });
+  function setBehind(behind) {
+    isBehind = behind;
     document.dispatchEvent(new Event('visibilitychange'));
   }
 
@@ -34,13 +35,13 @@
     frame.src = `/phone/${app}?${new URLSearchParams(given)}`;
     frame.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647; width: 100%; height: 100%; border: 0;';
     document.body.append(frame);
-    setVisibility('hidden');
+    setBehind(true);
     return new Promise((answer) => {
       addEventListener('message', function leave({ source, data }) {
         if (source !== frame.contentWindow) return;
         removeEventListener('message', leave);
         frame.remove();
-        setVisibility('visible');
+        setBehind(false);
         answer(data);
       });
     });
