@@ -15,7 +15,11 @@
         listeners.add(listener);
         return { remove: () => listeners.delete(listener) };
       },
-      emit: (event) => listeners.forEach((listener) => listener(event)),
+      /** 0 when nobody listens. */
+      emit(event) {
+        listeners.forEach((listener) => listener(event));
+        return listeners.size;
+      },
     };
   }
 
@@ -109,7 +113,8 @@
     if (!link && !action) return;
     // It isn't the app's own way through its pages.
     event.stopImmediatePropagation();
-    if (link) links.emit({ url: link });
-    else actions.emit(action);
+    // The app may not listen yet.
+    if (link) links.emit({ url: link }) || (modules.IncomingLinks.initial = link);
+    else actions.emit(action) || (modules.ExpoQuickActions.initial = action);
   });
 })();

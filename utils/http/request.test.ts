@@ -139,6 +139,15 @@ test.each([
   expect([openScreen.mock.calls, dialogs]).toEqual([[], []]);
 });
 
+test('a call that brings its own session leaves the phone’s alone', async () => {
+  await tokenManager.setToken('mine');
+  answer = reply(401);
+  await expect(request.get('/api/x', { headers: { Authorization: 'Bearer other' } })).rejects.toThrow();
+  expect(received[0].headers.authorization).toBe('Bearer other');
+  expect(await tokenManager.getToken()).toBe('mine');
+  expect([openScreen.mock.calls, dialogs]).toEqual([[], []]);
+});
+
 test('an account that was closed is told once for each session', async () => {
   answer = reply(403, { errorCode: 'ACCOUNT_DISABLED', message: 'Disabled' });
   const calls = () => Promise.allSettled([request.get('/api/a'), request.get('/api/b'), request.get('/api/login/c')]);
