@@ -216,8 +216,8 @@ export const scheduleApi = {
   saveAdjustmentBatch: (tableId: string, items: AdjustmentItem[]) =>
     request.post<ScheduleAdjustment[]>('/api/schedule/adjustments/batch', { tableId, items }, TOLD_BY_CALLER),
   updateAdjustment: (id: string, adjustment: AdjustmentFields) =>
-    request.put<ScheduleAdjustment>(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
-  deleteAdjustment: (id: string) => request.delete<null>(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
+    request.put(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
+  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
 
   getConfig: (tableId: string, options?: RequestOptions) =>
     request.get<TableConfig>('/api/schedule/config', { ...options, params: { tableId } }),

@@ -1,7 +1,7 @@
 import { scheduleApi, type CourseSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import { RequestError, type ApiResponse } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
+import { RequestError } from '@/utils/http/request';
+import { reaches, saved } from '@/utils/http/saved';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { replaceCourse } from '@/utils/timetable/course-changes';
@@ -9,17 +9,6 @@ import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows';
 import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
-
-/** False when the server has no such record any more. */
-async function reaches(call: Promise<ApiResponse>): Promise<boolean> {
-  try {
-    await saved(call);
-    return true;
-  } catch (error) {
-    if ((error as Partial<RequestError>).response?.status === 404) return false;
-    throw error;
-  }
-}
 
 /**
  * Writes one course, which takes several requests. It remembers what the server has confirmed, so that another try after a

@@ -14,3 +14,14 @@ export async function saved<Reply>(call: Promise<Reply>): Promise<Reply> {
   }
   return reply;
 }
+
+/** The same for a record that may be gone by now: false when the server doesn't have it any more. */
+export async function reaches(call: Promise<ApiResponse>): Promise<boolean> {
+  try {
+    await saved(call);
+    return true;
+  } catch (error) {
+    if ((error as Partial<RequestError>).response?.status === 404) return false;
+    throw error;
+  }
+}

@@ -87,8 +87,12 @@ test('a whole day moves, a second time as well, and one class goes back', async 
   answer();
   expect(coursesOn('2026-10-24')).toHaveLength(0);
 
-  await deleteAdjustment(coursesOn('2026-10-25').find(({ courseName }) => courseName === '羽毛球')!.adjustmentId!);
+  const badminton = coursesOn('2026-10-25').find(({ courseName }) => courseName === '羽毛球')!.adjustmentId!;
+  await deleteAdjustment(badminton);
   answer();
+  // Another try, after an answer that got lost.
+  await deleteAdjustment(badminton);
+  expect(answer()).toBe('Adjustment deleted');
   expect(createDayDraft(currentTable.get().courses, table, TODAY).items).toMatchObject([{ courseName: '羽毛球' }]);
 });
 

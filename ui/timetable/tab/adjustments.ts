@@ -2,8 +2,8 @@ import { scheduleApi, type ScheduleAdjustment } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { toastError, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage, type ApiResponse } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { reaches, saved } from '@/utils/http/saved';
 import {
   createCourseDraft,
   createDayDraft,
@@ -45,11 +45,10 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
   if (mode === 'day') {
     if (!targetDate || items.length === 0) return toastError(translate('schedule.adjustment.dayAdjustIncomplete'));
     return send(
-      () =>
-        scheduleApi.saveAdjustmentBatch(
-          tableId,
-          items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) })),
-        ),
+      async () => {
+        const moves = items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
+        return (await saved(scheduleApi.saveAdjustmentBatch(tableId, moves))).data ?? [];
+      },
       (records) => moveClasses(items.map((item) => ({ ...item, ...idAmong(records, item), targetDate }))),
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
@@ -60,7 +59,11 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
   }
   const fields = { tableId, ...toAdjustmentFields(draft, targetDate) };
   return send(
-    () => (adjustmentId ? scheduleApi.updateAdjustment(adjustmentId, fields) : scheduleApi.createAdjustment(fields)),
+    async () => {
+      if (adjustmentId && (await reaches(scheduleApi.updateAdjustment(adjustmentId, fields)))) return [];
+      const { data } = await saved(scheduleApi.createAdjustment(fields));
+      return data ? [data] : [];
+    },
     (records) => moveClasses([{ ...draft, ...idAmong(records, draft) }]),
     'schedule.adjustment.adjustmentSaved',
     'schedule.adjustment.adjustmentSaveFailed',
@@ -70,7 +73,10 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
 /** The class goes back to its own day. */
 export const deleteAdjustment = (adjustmentId: string): Promise<void> =>
   send(
-    () => scheduleApi.deleteAdjustment(adjustmentId),
+    async () => {
+      await reaches(scheduleApi.deleteAdjustment(adjustmentId));
+      return [];
+    },
     () => returnClass(adjustmentId),
     'schedule.adjustment.adjustmentDeleted',
     'schedule.adjustment.adjustmentDeleteFailed',
@@ -88,7 +94,7 @@ let isSending = false;
 
 /** One change at a time, so that a second tap sends nothing. The form closes only when the server has agreed. */
 async function send(
-  change: () => Promise<ApiResponse<ScheduleAdjustment | ScheduleAdjustment[] | null>>,
+  change: () => Promise<ScheduleAdjustment[]>,
   apply: (records: ScheduleAdjustment[]) => (courses: CourseEntry[]) => CourseEntry[],
   done: TextKey,
   failed: TextKey,
@@ -97,10 +103,10 @@ async function send(
   isSending = true;
   const { tableId } = currentTable.get();
   try {
-    const { data } = await saved(change());
+    const records = await change();
     closeOverlay();
     toastSuccess(translate(done));
-    if (tableId) await applyCourseChange(tableId, apply([data ?? []].flat()));
+    if (tableId) await applyCourseChange(tableId, apply(records));
     void refreshScheduleAfterChange();
   } catch (error) {
     toastError(getRequestErrorMessage(error, translate(failed)));
