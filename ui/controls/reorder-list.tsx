@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import { getMoveControl } from './move-control';
 
@@ -21,6 +22,8 @@ export type MoveControl = Pick<PressableProps, 'accessibilityActions' | 'onAcces
 interface ReorderListProps<Item> {
   items: readonly Item[];
   rowHeight: number;
+  /** Of the height, so much stays free below a row. */
+  gap?: number;
   /** The list scrolls beyond this height. */
   maxHeight: number;
   /** So many milliseconds a row is held before it can be dragged. */
@@ -43,6 +46,7 @@ const NONE = -1;
 export function ReorderList<Item extends { id: string }>({
   items,
   rowHeight,
+  gap = 0,
   maxHeight,
   hold = 250,
   renderItem,
@@ -65,31 +69,37 @@ export function ReorderList<Item extends { id: string }>({
   }
 
   const height = items.length * rowHeight;
-  return (
+  const scrolls = height > maxHeight;
+  const rows = items.map((item, at) => (
+    <Row
+      key={item.id}
+      at={at}
+      last={items.length - 1}
+      height={rowHeight}
+      gap={gap}
+      drag={drag}
+      hold={hold}
+      move={move}
+      // A browser either scrolls or lets a finger drag.
+      scrolls={scrolls}
+    >
+      {renderItem(
+        item,
+        getMoveControl({
+          up: at > 0 ? t('common.moveUp') : undefined,
+          down: at < items.length - 1 ? t('common.moveDown') : undefined,
+          move: (rows) => move(at, at + rows),
+        }),
+      )}
+    </Row>
+  ));
+  // Only a list that scrolls cuts off the shadow of the row that is held.
+  return scrolls ? (
     <ScrollView style={{ flexGrow: 0, maxHeight }} contentContainerStyle={{ height }}>
-      {items.map((item, at) => (
-        <Row
-          key={item.id}
-          at={at}
-          last={items.length - 1}
-          height={rowHeight}
-          drag={drag}
-          hold={hold}
-          move={move}
-          // A browser either scrolls or lets a finger drag.
-          scrolls={height > maxHeight}
-        >
-          {renderItem(
-            item,
-            getMoveControl({
-              up: at > 0 ? t('common.moveUp') : undefined,
-              down: at < items.length - 1 ? t('common.moveDown') : undefined,
-              move: (rows) => move(at, at + rows),
-            }),
-          )}
-        </Row>
-      ))}
+      {rows}
     </ScrollView>
+  ) : (
+    <View style={{ height }}>{rows}</View>
   );
 }
 
@@ -97,6 +107,7 @@ interface RowProps {
   at: number;
   last: number;
   height: number;
+  gap: number;
   drag: Drag;
   hold: number;
   move: (from: number, to: number) => void;
@@ -104,15 +115,18 @@ interface RowProps {
   children: ReactNode;
 }
 
-function Row({ at, last, height, drag: { place, by }, hold, move, scrolls, children }: RowProps) {
+function Row({ at, last, height, gap, drag: { place, by }, hold, move, scrolls, children }: RowProps) {
+  const styles = useStyles();
   const style = useAnimatedStyle(() => {
     const from = place.get();
-    if (from === at) return { zIndex: 1, transform: [{ translateY: by.get() }, { scale: 1.02 }] };
+    if (from === at) return { zIndex: 1, transform: [{ translateY: by.get() }, { scale: 1.03 }] };
     if (from === NONE) return { zIndex: 0, transform: [{ translateY: 0 }, { scale: 1 }] };
     const to = from + Math.round(by.get() / height);
     const shift = from < at && at <= to ? -height : to <= at && at < from ? height : 0;
     return { zIndex: 0, transform: [{ translateY: withTiming(shift, { duration: 150 }) }, { scale: 1 }] };
   });
+
+  const rise = useAnimatedStyle(() => ({ opacity: withTiming(place.get() === at ? 1 : 0, { duration: 120 }) }));
 
   const pan = Gesture.Pan()
     .activateAfterLongPress(hold)
@@ -137,9 +151,24 @@ function Row({ at, last, height, drag: { place, by }, hold, move, scrolls, child
 
   return (
     <GestureDetector gesture={pan} touchAction={scrolls ? 'auto' : 'none'}>
-      <Animated.View style={[{ height }, style]}>
+      <Animated.View style={[{ height, paddingBottom: gap }, style]}>
+        <Animated.View style={[styles.risen, { bottom: gap }, rise]} />
         <View style={{ flex: 1 }}>{children}</View>
       </Animated.View>
     </GestureDetector>
   );
 }
+
+const useStyles = makeStyles((theme) => ({
+  /** Lies below the row that is held. */
+  risen: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    borderRadius: 12,
+    backgroundColor: theme.card,
+    boxShadow: `0 8px 20px rgba(15, 23, 42, 0.2), 0 0 0 1.5px ${theme.brand}`,
+    pointerEvents: 'none',
+  },
+}));

@@ -134,12 +134,13 @@ const useStyles = makeStyles((theme, isDark) => ({
   dot: { width: 16, height: 16, borderRadius: 8, borderWidth: 2, borderColor: '#ffffff' },
   line: { flex: 1, width: 2, marginBottom: -6, backgroundColor: isDark ? '#38383a' : '#e0e0e0' },
   content: { flex: 1, paddingBottom: 20 },
-  name: { color: theme.text, fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  /** The browser centres the texts of its buttons. */
+  name: { color: theme.text, fontSize: 17, lineHeight: 24, fontWeight: '600', textAlign: 'left' },
   /** The teacher goes below the room when both don't fit side by side. */
   facts: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 2 },
   room: { minWidth: 132 },
   fact: { flexDirection: 'row', gap: 4, maxWidth: '100%' },
   icon: { lineHeight: 20 },
-  factText: { color: theme.text, flexShrink: 1, fontSize: 14, lineHeight: 20 },
+  factText: { color: theme.text, flexShrink: 1, fontSize: 14, lineHeight: 20, textAlign: 'left' },
   teacher: { color: theme.textSecondary },
 }));

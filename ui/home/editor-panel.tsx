@@ -18,8 +18,10 @@ const CHIP_GAP = 6;
 
 /** Which modules Home shows in which order, and which tables two of them show. */
 export function EditorPanel() {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
+  // "Chronologie" needs more room than "时间线".
+  const share = /^(zh|ja|ko)/.test(currentLanguage) ? 47 : 50;
   const { fontScale } = useWindowDimensions();
   const layout = useHome((state) => state.layout);
   const rowHeight = CHIP_HEIGHT * fontScale + CHIP_GAP;
@@ -36,19 +38,20 @@ export function EditorPanel() {
         </Pressable>
       </View>
       <View style={styles.columns}>
-        <View style={styles.modules}>
+        <View style={[styles.modules, { flex: share }]}>
           <Text style={styles.hint}>{t('home.editorHint')}</Text>
           <ReorderList
             items={layout}
             rowHeight={rowHeight}
             maxHeight={rowHeight * layout.length}
+            gap={CHIP_GAP}
             hold={120}
             onReorder={changeLayout}
             renderItem={(module, moveControl) => <ModuleChip module={module} moveControl={moveControl} />}
           />
         </View>
         <View style={styles.divider} />
-        <View style={styles.sources}>
+        <View style={[styles.sources, { flex: 100 - share }]}>
           <Text style={styles.hint}>{t('home.sourceSettingHint')}</Text>
           <SourceGroup module="todaySchedule" />
           <SourceGroup module="timeline" />
@@ -72,6 +75,7 @@ function ModuleChip({ module: { id, enabled }, moveControl }: { module: HomeModu
       // A chip that is held is being dragged.
       onLongPress={() => {}}
       delayLongPress={250}
+      pressedOpacity={1}
       style={[styles.chip, styles.moduleChip, enabled && styles.chosenChip]}
     >
       <Icon name={enabled ? 'checkmark-circle' : 'add-circle-outline'} size={17} color={enabled ? 'brand' : 'textSecondary'} />
@@ -133,15 +137,15 @@ const useStyles = makeStyles((theme, isDark) => ({
   reset: { minHeight: 44, justifyContent: 'center' },
   resetText: { color: theme.brandText },
   columns: { flexDirection: 'row', gap: 12 },
-  modules: { flex: 47, gap: 10 },
+  modules: { gap: 10 },
   divider: { width: 1, backgroundColor: theme.separator },
-  sources: { flex: 53, gap: 12 },
+  sources: { gap: 12 },
   hint: { fontSize: 12, lineHeight: 16, color: theme.textSecondary },
   chip: { borderRadius: 12, backgroundColor: theme.fill },
   chosenChip: { backgroundColor: theme.brandSoft },
   chipText: { color: theme.textSecondary },
   chosenText: { color: theme.brandText, fontWeight: '600' },
-  moduleChip: { flex: 1, marginBottom: CHIP_GAP, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 9 },
+  moduleChip: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 9 },
   moduleText: { flex: 1, fontSize: 14, lineHeight: 18 },
   group: { gap: 2 },
   groupTitle: { fontSize: 14, fontWeight: '600' },

@@ -1,4 +1,5 @@
 import { router, type Href } from 'expo-router';
+import { useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
@@ -35,9 +36,13 @@ const HOME_SHORTCUTS: readonly Shortcut[] = [
 export function ShortcutsModule() {
   const { t } = useLanguage();
   const styles = useStyles();
-  const open = async ({ page, isOpen }: Shortcut) => {
+  const isOpening = useRef(false);
+  async function open({ page, isOpen }: Shortcut) {
+    if (isOpening.current) return;
+    isOpening.current = true;
     if (!isOpen || (await isOpen())) router.navigate(page);
-  };
+    isOpening.current = false;
+  }
   return (
     <View style={styles.card}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>

@@ -22,6 +22,8 @@ interface HomeWeatherBarProps {
   currentWeek?: number;
   /** Unknown as long as the table is. */
   semesterStatus: SemesterWeekStatus | undefined;
+  /** The table is on its way; until then its week keeps its place. */
+  isAwaited: boolean;
   /** Nothing for the place where the phone is. */
   weatherLocation?: WeatherLocation;
 }
@@ -29,7 +31,7 @@ interface HomeWeatherBarProps {
 /** The phone's own weather app; a browser has none. */
 const openSystemWeather = () => void Linking.openURL('weather://').catch(() => {});
 
-export function HomeWeatherBar({ currentWeek = 1, semesterStatus, weatherLocation }: HomeWeatherBarProps) {
+export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, weatherLocation }: HomeWeatherBarProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const weather = useWeather(weatherLocation);
@@ -77,12 +79,12 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, weatherLocatio
         </Pressable>
       )}
       <View style={styles.week}>
-        <View style={styles.part}>
-          <Text style={[styles.strong, !semesterStatus && styles.late]} aria-hidden={!semesterStatus}>
-            {week}
-          </Text>
-          <View style={[styles.dot, late]} />
-        </View>
+        {(semesterStatus || isAwaited) && (
+          <View style={[styles.part, !semesterStatus && styles.late]} aria-hidden={!semesterStatus}>
+            <Text style={styles.strong}>{week}</Text>
+            <View style={[styles.dot, late]} />
+          </View>
+        )}
         <Text style={[styles.quiet, late]} aria-hidden={!restDay}>
           {days}
         </Text>

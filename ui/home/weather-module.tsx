@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useHome } from '@/utils/home/home';
 import type { WeatherLocation } from '@/utils/home/weather';
-import { useCurrentTable } from '@/utils/timetable/current-table';
+import { isSettled, useCurrentTable } from '@/utils/timetable/current-table';
 import { computeActualCurrentWeek, getSemesterWeekStatus, parseLocalDateString } from '@/utils/timetable/weeks';
 import { HomeWeatherBar } from './weather-bar';
 import { WeatherPlace } from './weather-place';
@@ -18,8 +18,9 @@ export interface PlaceSearch {
 export function WeatherModule() {
   const styles = useStyles();
   const { startDate, weekStartsOn, maxWeek } = useCurrentTable((current) => current.table);
-  // A week that nobody has told yet only keeps its place.
-  const isTold = useCurrentTable(({ isKnown, problem }) => isKnown || problem === 'guest');
+  /** Whoever has no table has no semester either; an answer that is awaited, or never came, says nothing about it. */
+  const isTold = useCurrentTable(({ isKnown, problem }) => isKnown || problem === 'guest' || problem === 'noSchool');
+  const isAwaited = !useCurrentTable(isSettled);
   const today = useCurrentTable((current) => current.today);
   const weatherLocation = useHome((home) => home.weatherLocation);
   const isEditing = useHome((home) => home.isEditing);
@@ -31,6 +32,7 @@ export function WeatherModule() {
       <HomeWeatherBar
         currentWeek={computeActualCurrentWeek(...calendar)}
         semesterStatus={isTold ? getSemesterWeekStatus(...calendar) : undefined}
+        isAwaited={isAwaited}
         weatherLocation={weatherLocation}
       />
       {isEditing && <WeatherPlace place={weatherLocation} search={search} onSearch={setSearch} />}
