@@ -30,6 +30,19 @@ export function useLoadKey(deps: LoadDeps, needsAccount: boolean): string {
   return JSON.stringify(needsAccount ? [session, ...deps] : deps);
 }
 
+async function find<Answer>(
+  load: () => Promise<Answer>,
+  needsAccount: boolean,
+): Promise<Pick<Outcome<Found<Answer>>, 'data' | 'error' | 'guest'>> {
+  try {
+    if (needsAccount && !(await tokenManager.getToken())) return { guest: true };
+    const answer = await load();
+    return { data: (isReply(answer) ? (await saved(Promise.resolve(answer))).data : answer) as Found<Answer> };
+  } catch (error) {
+    return { error };
+  }
+}
+
 /**
  * Loads what a screen shows when it opens, and again when one of `deps` is another one:
  * `const post = useLoad(() => postsApi.get(id), [id])`. A refusal of the server is an `error`. What is there stays on
@@ -45,23 +58,16 @@ export function useLoad<Answer>(
   const [outcome, setOutcome] = useState<Outcome<Found<Answer>>>();
   const [runs] = useState(createRuns);
 
-  const begin = useEffectEvent(async () => {
+  const begin = useEffectEvent(() => {
     const run = runs.start();
-    const show = (result: Partial<Outcome<Found<Answer>>>) => {
+    void find(load, needsAccount).then((found) => {
       if (!run.isCurrent()) return;
-      setOutcome((shown) => ({ ...(shown?.key === key && { data: shown.data }), ...result, key, attempt }));
-    };
-    try {
-      if (needsAccount && !(await tokenManager.getToken())) return show({ guest: true });
-      const answer = await load();
-      show({ data: (isReply(answer) ? (await saved(Promise.resolve(answer))).data : answer) as Found<Answer> });
-    } catch (error) {
-      show({ error });
-    }
+      setOutcome((shown) => ({ ...(shown?.key === key && { data: shown.data }), ...found, key, attempt }));
+    });
   });
 
   useEffect(() => {
-    void begin();
+    begin();
     return runs.stop;
   }, [runs, key, attempt]);
 
