@@ -92,6 +92,7 @@ async function measureTerm(term) {
   report(`${term}: the same as plain HTML`, all('plainWeek'), ms);
   report(`${term}: next week painted`, all('painted'), ms, '33 ms');
   report(`${term}: longest task of a change`, all('longestTask'), ms, '50 ms');
+  report(`${term}: longest task while a colour is dragged`, all('colorTask'), ms, '50 ms');
   report(`${term}: next week missing when asked for`, all('missing'), String, '0');
   report(`${term}: cards drawn again for nothing`, all('redrawn'), String, '0');
   report(`${term}: layout index of a week`, await measureLayoutIndex(table), ms, '1 ms');
@@ -186,6 +187,7 @@ async function measureRun(context) {
   await turn('next-week', WEEKS - 1, 50);
   await page.waitForTimeout(1000);
   const heapGrowth = (await usedHeap(session)) - heap;
+  const colorTask = await measureColors(page);
   await page.close();
   return {
     firstWeek,
@@ -194,6 +196,7 @@ async function measureRun(context) {
     missing: changes.filter((change) => !change.wasReady).length,
     redrawn: changes.reduce((sum, change) => sum + change.redrawn, 0),
     longestTask: longestTask(trace),
+    colorTask,
     heap,
     heapGrowth,
     script,
@@ -228,6 +231,24 @@ async function measureInbox() {
   report('Inbox: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
   report('Inbox: heap at the oldest message', [heap], mb);
   report('Inbox: heap gained by going up and down', [growth], mb, 'level');
+}
+
+/** A finger goes through the colours of the display settings, and the timetable above follows. */
+async function measureColors(page) {
+  await page.getByRole('button', { name: 'Schedule Settings' }).click();
+  await page.getByRole('menuitem', { name: 'Display Settings' }).click();
+  await page.getByRole('button', { name: /^Course Text Color/ }).click();
+  await page.waitForTimeout(1000);
+  const swatches = await page.getByRole('button', { name: '#ffffff', exact: true }).boundingBox();
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  await page.mouse.move(60, swatches.y - 240);
+  await page.mouse.down();
+  for (let step = 0; step < 60; step++) {
+    await page.mouse.move(60 + step * 4.5, swatches.y - 240 + step * 2);
+    await page.waitForTimeout(16);
+  }
+  await page.mouse.up();
+  return longestTask(JSON.parse(String(await browser.stopTracing())));
 }
 
 /** Runs in the page. */

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import ColorPicker, { HueSlider, Panel1, type ColorPickerRef } from 'reanimated-color-picker';
 import { makeStyles } from '@/ui/providers/styles';
@@ -20,7 +20,12 @@ const FRAME = 16;
 const LONGEST_LINE = 9;
 
 /** Brightness and saturation on a field, the hue below it, then ready colours. */
-export function ColorPanel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
+export const ColorPanel = memo(Panel, (before, now) =>
+  // The colour comes back with every step of the finger, and the panel stands there already.
+  (['swatches', 'onChange', 'onPreview'] as const).every((name) => before[name] === now[name]),
+);
+
+function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
   const styles = useStyles();
   const picker = useRef<ColorPickerRef>(null);
   const [start] = useState(normalizePickerColor(color));

@@ -1,9 +1,10 @@
-import { startTransition, useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
+import { startTransition, useDeferredValue, useEffect, useLayoutEffect, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { scheduleIdleTask } from '@/utils/shell/idle';
+import { useSettled } from '@/utils/shell/use-settled';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { Clock } from '@/utils/timetable/current-time';
 import type { UserSettings } from '@/utils/timetable/display-settings';
@@ -100,6 +101,15 @@ export function WeekPager(props: WeekPagerProps) {
     () => createGrid({ timeSlots, settings, hasCourses, isDark, translations }),
     [timeSlots, settings, hasCourses, isDark, translations],
   );
+  // While a student tries out colours, the week in sight follows the finger and the others follow later.
+  const settledSettings = useDeferredValue(useSettled(settings));
+  const settledGrid = useMemo(
+    () =>
+      settledSettings === settings
+        ? grid
+        : createGrid({ timeSlots, settings: settledSettings, hasCourses, isDark, translations }),
+    [settledSettings, settings, grid, timeSlots, hasCourses, isDark, translations],
+  );
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
@@ -135,7 +145,7 @@ export function WeekPager(props: WeekPagerProps) {
                       week={one}
                       drawnDays={drawnDaysOf(one)}
                       courses={(one === pendingMove?.week && movedCourses) || coursesOf(courses, one)}
-                      grid={grid}
+                      grid={one === week ? grid : settledGrid}
                       tableStart={tableStart}
                       statusWeek={props.statusWeek}
                       bottomSpace={props.bottomSpace}

@@ -135,6 +135,6 @@ interface DisplayColorRowProps extends Pick<DisplayRowsProps, 'onChange'> {
 
 /** One colour of a timetable. */
 export function DisplayColorRow({ name, live, onChange, ...row }: DisplayColorRowProps) {
-  const choose = (color: string) => color !== row.value && onChange({ [name]: color });
+  const choose = (color: string) => onChange({ [name]: color });
   return <ColorRow {...row} onChange={choose} onPreview={live ? choose : undefined} />;
 }

@@ -47,7 +47,8 @@ export async function openDisplaySettings() {
 
 export function changeDisplayDraft(changes: Partial<UserSettings>) {
   const { draft } = schedule.get();
-  if (draft) schedule.set({ draft: { ...draft, ...changes } });
+  const isNew = Object.entries(changes).some(([key, value]) => draft?.[key as keyof UserSettings] !== value);
+  if (draft && isNew) schedule.set({ draft: { ...draft, ...changes } });
 }
 
 /** The timetable shows it at once; it is uploaded when the student saves. */
