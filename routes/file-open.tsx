@@ -1,5 +1,86 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Platform, View } from 'react-native';
+import { Loading } from '@/ui/controls/loading';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
+import { Alert, choose } from '@/utils/dialogs';
+import { DOCUMENT_EXTENSIONS, EXCEL_EXTENSIONS, IMAGE_EXTENSIONS } from '@/utils/files/file-types';
+import { cacheOpenFileInfoAsync } from '@/utils/files/open-files';
+import { isFileLink } from '@/utils/shell/links';
 
+type Target = '/document-upload' | '/schedule-import-excel' | '/schedule-import-image';
+
+/** A file of another app arrives here, and goes on to where it can be used. */
 export default function FileOpenScreen() {
-  return <ComingScreen title="common.importedFile" icon="document-outline" />;
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const navigation = useNavigation();
+  const { uri } = useLocalSearchParams<{ uri?: string | string[] }>();
+  const begun = useRef(false);
+
+  /** Going back from there leads to the tabs. */
+  function goOn(target: Target, file: string) {
+    leave();
+    setTimeout(async () => {
+      if (target === '/document-upload' || (await ensureScheduleAccess())) {
+        router.push({ pathname: target, params: { uri: file } });
+      }
+    }, 0);
+  }
+
+  const refuse = (message: string) =>
+    Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: leave }], { onDismiss: leave });
+
+  const handleFile = useEffectEvent(async () => {
+    if (typeof uri !== 'string' || !mayOpen(uri)) return leave();
+    const file = await cacheOpenFileInfoAsync(uri, t('common.importedDocument')).catch((error) => {
+      console.error('[FileOpen] 读取外部文件失败:', error);
+    });
+    // Meanwhile another file may have taken this one's place.
+    if (!navigation.isFocused()) return;
+    if (!file) return refuse(t('common.loadFailed'));
+    if (!file.ext) return refuse(t('documentUpload.externalFileTypeUnknown'));
+    if (DOCUMENT_EXTENSIONS.includes(file.ext)) return goOn('/document-upload', file.uri);
+
+    const isPicture = IMAGE_EXTENSIONS.includes(file.ext);
+    if (!isPicture && !EXCEL_EXTENSIONS.includes(file.ext)) {
+      const types = [...EXCEL_EXTENSIONS, ...DOCUMENT_EXTENSIONS, ...IMAGE_EXTENSIONS].join(', ');
+      return refuse(t('documentUpload.unsupportedType', { types }));
+    }
+    const purpose = await choose({
+      title: t('documentUpload.openFilePurposeTitle'),
+      message: t('documentUpload.openFilePurposeMessage'),
+      answers: {
+        upload: t('documentUpload.openFilePurposeUpload'),
+        import: t('documentUpload.openFilePurposeImportSchedule'),
+      },
+    });
+    if (!navigation.isFocused()) return;
+    if (purpose === 'upload') goOn('/document-upload', file.uri);
+    else if (purpose === 'import') goOn(isPicture ? '/schedule-import-image' : '/schedule-import-excel', file.uri);
+    else leave();
+  });
+
+  useEffect(() => {
+    if (!begun.current) void handleFile();
+    begun.current = true;
+  }, []);
+
+  return (
+    <View style={styles.screen}>
+      <Loading text={t('common.loading')} />
+    </View>
+  );
 }
+
+const leave = () => router.dismissTo('/(tabs)');
+
+/** A browser also takes what its own server holds. */
+const mayOpen = (uri: string) =>
+  isFileLink(uri) || (Platform.OS === 'web' && uri.replace(/^blob:/, '').startsWith(`${location.origin}/`));
+
+const useStyles = makeStyles((theme, isDark) => ({
+  screen: { flex: 1, justifyContent: 'center', backgroundColor: isDark ? theme.background : '#f5f9ff' },
+}));

@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { FileImport } from '@/ui/import/file-import';
 
 export default function ScheduleImportExcelScreen() {
-  return <ComingScreen title="schedule.import.excelTitle" icon="grid-outline" />;
+  return <FileImport type="excel" />;
 }

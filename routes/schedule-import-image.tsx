@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { FileImport } from '@/ui/import/file-import';
 
 export default function ScheduleImportImageScreen() {
-  return <ComingScreen title="schedule.import.imageTitle" icon="image-outline" />;
+  return <FileImport type="image" />;
 }

@@ -22,6 +22,8 @@ import { phone } from './phone/site';
 import { practiceSchool } from './practice-school/site';
 import { pushesPage } from './pushes';
 import { refused, Refusal, type Env } from './reply';
+import { shares } from './samples/shares';
+import { samples } from './samples/site';
 import { schedule } from './schedule';
 import { schools } from './schools';
 import { needsSession } from './sessions';
@@ -107,6 +109,8 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/phone', phone(world));
   app.route('/practice-school', practiceSchool(world));
   app.route('/pushes', pushesPage(world));
+  app.route('/samples', samples());
+  app.route('/share_schedule', shares(world));
   app.route('/storage', storage(world));
   if (controlled) app.route('/control', control(world));
 

@@ -6,6 +6,7 @@ import type { TableConfig } from '@/api/schedule';
 import type { World } from './app';
 import { importAsNewTable, importOverTable, standardImport, toStandardImport } from './imports';
 import { HTML_RULE } from './parse-rules';
+import { readPicture, readSpreadsheet } from './read-files';
 import { readAnyTable, readByRule, type PageReading } from './read-timetable';
 import { bodyOf, ok, Refusal, type Env } from './reply';
 import { PRACTICE, schoolById } from './schools';
@@ -68,6 +69,14 @@ export const parse = ({ store: { data }, pace }: World) =>
       if (!html) throw new Refusal(400, '请提供HTML代码或注入结果');
       return tellStepByStep(c, pace, () => readPage(html, given));
     })
+    .post('/course-excel', async (c) => {
+      const { file } = await bodyOf(c, z.object({ file: z.base64(), fileName: z.string() }));
+      return tellStepByStep(c, pace, () => readSpreadsheet(Buffer.from(file, 'base64')));
+    })
+    .post('/course-image', async (c) => {
+      const { image } = await bodyOf(c, z.object({ image: z.base64() }));
+      return tellStepByStep(c, pace, () => readPicture(Buffer.from(image, 'base64')));
+    })
     .post('/save', async (c) => {
       const account = c.get('account');
       needsSchool(account);
@@ -109,14 +118,15 @@ function readPage(html: string, given: z.output<typeof page>): PageReading {
 }
 
 /** Reads first and then shows the courses one after another, as the production server does while it still reads. */
-function tellStepByStep(c: Context<Env>, pace: number, read: () => PageReading) {
+function tellStepByStep(c: Context<Env>, pace: number, read: () => PageReading | Promise<PageReading>) {
   return streamSSE(c, async (stream) => {
     const tell = (event: string, data: unknown) => stream.writeSSE({ event, data: JSON.stringify(data) });
     await tell('start', {});
-    await wait(pace);
     await tell('progress', {});
+    // The app hears these before the work begins.
+    await wait(pace);
     try {
-      const result = toStandardImport(read());
+      const result = toStandardImport(await read());
       for (let shown = 1; shown <= result.courseList.length && !stream.aborted; shown++) {
         const courses = result.courseList.slice(0, shown).map(({ id, courseName, teacher }) => ({
           courseName,

@@ -251,7 +251,7 @@ const linesOf = (cell: Cell | undefined) => (cell ? blocksOf(cell).flat() : []);
 const DAY_NAMES = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 
 /** 1 Monday to 7 Sunday, 0 when the text names no day. */
-function readDay(text: string): number {
+export function readDay(text: string): number {
   const chinese = /(?:星期|周|礼拜)([一二三四五六日天])/.exec(text)?.[1];
   if (chinese) return chinese === '天' ? 7 : '一二三四五六日'.indexOf(chinese) + 1;
   const english = /\b(mon|tue|wed|thu|fri|sat|sun)[a-z]*\b/i.exec(text)?.[1];
@@ -284,7 +284,7 @@ function readPeriods(text: string): { startNode: number; step: number } | undefi
 }
 
 /** The head of a row may be a bare number: "3", "3-4" */
-function readRowPeriods(text: string) {
+export function readRowPeriods(text: string) {
   const [, first] = /^\s*(\d{1,2}(?:\s*[-–~]\s*\d{1,2})?)(?![\d:])/.exec(text) ?? [];
   return readPeriods(text) ?? (first ? readPeriods(`${first}节`) : undefined);
 }

@@ -9,6 +9,7 @@ import { useAndroidModalKeyboardStyle } from './keyboard-style';
 import { LoadHint } from './load-hint';
 import { Pressable } from './pressable';
 import type { ScreenLoad } from './screen';
+import { SoftGround } from './soft-ground';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
@@ -45,11 +46,15 @@ interface FormPageProps {
   save?: SaveActionProps;
   /** Until there is data, its waiting or failure stands in place of the children. */
   state?: ScreenLoad;
+  /** Lies on a pale gradient with two clouds. */
+  soft?: boolean;
+  /** Stays at the bottom, below the scrolling content. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
 /** A whole page on an overlay with `place="full"`: a form that is left by its cross or by saving it. */
-export function FormPage({ title, onClose, closable = true, save, state, children }: FormPageProps) {
+export function FormPage({ title, onClose, closable = true, save, state, soft, footer, children }: FormPageProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
@@ -57,6 +62,7 @@ export function FormPage({ title, onClose, closable = true, save, state, childre
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
   return (
     <View style={[styles.page, { paddingTop: useStableTopInset() }]}>
+      {soft && <SoftGround />}
       <View style={styles.head}>
         <View style={[styles.side, styles.left]}>
           <Pressable
@@ -74,12 +80,15 @@ export function FormPage({ title, onClose, closable = true, save, state, childre
         <View style={styles.side}>{save && <SaveAction {...save} />}</View>
       </View>
       <ScrollView
-        style={[styles.scroll, { marginBottom: keyboard }]}
-        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 24 }]}
+        style={[styles.scroll, !footer && { marginBottom: keyboard }]}
+        contentContainerStyle={[styles.content, { paddingBottom: footer ? 16 : insets.bottom + 24 }]}
         keyboardShouldPersistTaps="handled"
       >
         {isMissing ? <LoadHint state={state} /> : children}
       </ScrollView>
+      {footer && (
+        <View style={[styles.footer, { paddingBottom: Math.max(insets.bottom, 16), marginBottom: keyboard }]}>{footer}</View>
+      )}
     </View>
   );
 }
@@ -96,4 +105,5 @@ const useStyles = makeStyles((theme) => ({
   title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   scroll: { flex: 1 },
   content: { flexGrow: 1, gap: 24, paddingHorizontal: 16, paddingTop: 4, width: '100%', maxWidth: 720, alignSelf: 'center' },
+  footer: { gap: 12, paddingHorizontal: 16, paddingTop: 12, width: '100%', maxWidth: 720, alignSelf: 'center' },
 }));

@@ -1,14 +1,11 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Stack } from 'expo-router';
 import type { ReactNode, Ref } from 'react';
-import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
-import { getGradientColors } from '@/utils/timetable/defaults';
-import { DiffuseBackground } from './diffuse-background';
 import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
+import { SoftGround } from './soft-ground';
 import { HEADER_ROW } from './stack-header';
 import { useStableTopInset } from './use-stable-top-inset';
 
@@ -59,7 +56,6 @@ export function Screen({
   contentStyle,
 }: ScreenProps) {
   const styles = useStyles();
-  const { isDark } = useTheme();
   const insets = useSafeAreaInsets();
   const headerHeight = useStableTopInset() + HEADER_ROW;
   const bottom = footer ? 16 : insets.bottom + 24;
@@ -72,12 +68,7 @@ export function Screen({
       {(title !== undefined || headerRight) && (
         <Stack.Screen options={{ title, headerRight, ...(soft && WITHOUT_GROUND) }} />
       )}
-      {soft && !isDark && (
-        <>
-          <LinearGradient colors={getGradientColors('default')} style={StyleSheet.absoluteFill} />
-          <DiffuseBackground />
-        </>
-      )}
+      {soft && <SoftGround />}
       {scroll ? (
         <ScrollView
           ref={scrollRef}

@@ -29,6 +29,9 @@ export function folderSize(folder: string): number {
 
 export const readBytes = (uri: string): Promise<Uint8Array> => new File(uri).bytes();
 
+/** The whole file for a request that takes nothing but text. */
+export const readBase64 = (uri: string): Promise<string> => new File(uri).base64();
+
 /** Copies a file, also one of another app, and answers with the address of the copy. */
 export const copyFile = (uri: string, folder: string, name: string): Promise<string> =>
   putInPlace(folder, name, (part) => new File(uri).copy(part));

@@ -22,6 +22,16 @@ export const folderSize = (_folder: string): number => 0;
 export const readBytes = async (uri: string): Promise<Uint8Array> =>
   new Uint8Array(await (await read(uri)).arrayBuffer());
 
+export async function readBase64(uri: string): Promise<string> {
+  const file = await (await read(uri)).blob();
+  return new Promise((done, fail) => {
+    const reader = new FileReader();
+    reader.onload = () => done(String(reader.result).replace(/^[^,]*,?/, ''));
+    reader.onerror = () => fail(reader.error);
+    reader.readAsDataURL(file);
+  });
+}
+
 export const copyFile = async (uri: string, _folder: string, name: string): Promise<string> =>
   hold(await (await read(uri)).blob(), name);
 

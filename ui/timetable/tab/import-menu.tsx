@@ -23,6 +23,11 @@ const ENTRIES: readonly MenuEntry[] = [
   },
   { icon: 'document-outline', text: 'schedule.importFromExcel', onPress: () => openFileImport('/schedule-import-excel') },
   { icon: 'image-outline', text: 'schedule.importFromImage', onPress: () => openFileImport('/schedule-import-image') },
+  {
+    icon: 'phone-portrait-outline',
+    text: 'schedule.importFromThirdParty',
+    onPress: () => openImport('/schedule-import-third-party'),
+  },
   { icon: 'clipboard-outline', text: 'schedule.importFromClipboard', onPress: importSharedTable },
 ];
 

@@ -1,0 +1,73 @@
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const sample = (name: string) => join(__dirname, '..', 'server', 'samples', name);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const preview = (page: Page) => page.getByRole('heading', { name: 'Schedule Preview' });
+
+async function chooseFile(page: Page, opener: string, name: string) {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, opener).click();
+  await (await chooser).setFiles(sample(name));
+}
+
+test('a spreadsheet becomes a timetable; one without classes leaves the student with advice and their file', async ({
+  app,
+  page,
+}) => {
+  await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+  await expect(button(page, 'Start Import')).toBeDisabled();
+  await chooseFile(page, 'Choose Excel File', 'shopping.xlsx');
+  await button(page, 'Start Import').click();
+  await expect(app.dialog).toContainText('No course information');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByText('shopping.xlsx')).toBeVisible();
+
+  await chooseFile(page, 'Choose Another File', 'timetable.xlsx');
+  await button(page, 'Start Import').click();
+  await expect(preview(page)).toBeVisible();
+  await expect(page.getByText('操作系统').first()).toBeVisible();
+});
+
+test.describe('slowly', () => {
+  test.use({ pace: 400 });
+  test('a cancelled reading opens nothing, and the next one waits for its end', async ({ app, page }) => {
+    await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+    await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+    await button(page, 'Start Import').click();
+    const card = page.getByRole('dialog', { name: /pars/i });
+    await expect(card).toContainText('操作系统');
+    await card.getByRole('button', { name: 'Cancel' }).click();
+    await expect(button(page, 'Start Import')).toBeDisabled();
+    await expect(button(page, 'Start Import')).toBeEnabled({ timeout: 10_000 });
+    await expect(preview(page)).toBeHidden();
+  });
+});
+
+test('a picture from another app finds its way to the preview', async ({ app, page }) => {
+  const uri = encodeURIComponent(`${app.server.url}/samples/timetable.jpg`);
+  await app.open(`/file-open?uri=${uri}`, { as: 'lin@example.edu' });
+  await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();
+  await button(page, 'Start Import').click();
+  await expect(preview(page)).toBeVisible({ timeout: 60_000 });
+  await expect(page.getByText('计算机网络').first()).toBeVisible();
+});
+
+test('a friend’s timetable from another app', async ({ app, page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await app.open('/schedule-import-third-party', { as: 'lin@example.edu' });
+  const paste = async (text: string) => {
+    await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
+    await button(page, 'Paste from clipboard').click();
+  };
+  await paste(`「${'e'.repeat(32)}」`);
+  await button(page, 'Fetch and import schedule').click();
+  await expect(app.dialog).toContainText('Share has expired');
+  await app.dialog.getByRole('button').click();
+
+  await paste('这是我的课表，分享口令为「5a3f0c9e7b1d4862a0e4c6f8d2b19357」');
+  await button(page, 'Fetch and import schedule').click();
+  await expect(preview(page)).toBeVisible();
+  await expect(page.getByText('操作系统').first()).toBeVisible();
+});

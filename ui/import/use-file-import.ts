@@ -1,0 +1,95 @@
+import { router, useNavigation } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useLanguage } from '@/ui/providers/language';
+import { Alert, toastInfo } from '@/utils/dialogs';
+import { isSignedOut } from '@/utils/import/ask-server';
+import { beginProgress, type ParseProgress } from '@/utils/import/parse-progress';
+import { setScheduleImportPreviewPayload } from '@/utils/import/preview-payload';
+import {
+  FileTooLarge,
+  readTimetableFile,
+  TIMETABLE_FILES,
+  type ChosenFile,
+  type TimetableFile,
+} from '@/utils/import/timetable-file';
+import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
+import { createRuns } from '@/utils/shell/runs';
+import { useBusy } from '@/utils/shell/use-busy';
+
+/** A file, from the student's choice to the preview. `handedOver` is one that another app gave. */
+export function useFileImport(type: TimetableFile, handedOver: string | undefined) {
+  const { t } = useLanguage();
+  const navigation = useNavigation();
+  const [file, setFile] = useState<ChosenFile>();
+  /** Only while the student waits for the server. */
+  const [progress, setProgress] = useState<ParseProgress>();
+  const [choosing, whileChoosing] = useBusy();
+  /** An abandoned request still runs to its end, and the next one waits for that. */
+  const [busy, whileBusy] = useBusy();
+  const [runs] = useState(createRuns);
+
+  useEffect(() => {
+    if (!handedOver) return;
+    let isCurrent = true;
+    void TIMETABLE_FILES[type].keep(handedOver).then((kept) => isCurrent && setFile(kept));
+    return () => {
+      isCurrent = false;
+    };
+  }, [type, handedOver]);
+
+  function cancel() {
+    runs.stop();
+    setProgress(undefined);
+  }
+  useEffect(
+    () => () => {
+      runs.stop();
+      setProgress(undefined);
+    },
+    [runs],
+  );
+
+  const choose = () =>
+    whileChoosing(async () => {
+      try {
+        const chosen = await TIMETABLE_FILES[type].choose();
+        if (chosen) setFile(chosen);
+      } catch (error) {
+        console.error('No file could be chosen:', error);
+        Alert.alert(t('common.error'), t('common.loadFailed'));
+      }
+    });
+
+  const start = (chosen: ChosenFile) =>
+    whileBusy(async () => {
+      const run = runs.start();
+      /** The card has to be gone before anything else can open. */
+      const end = (next: () => void) => {
+        if (!run.isCurrent()) return;
+        cancel();
+        runAfterAndroidViewRemoval(() => navigation.isFocused() && next());
+      };
+
+      setProgress(beginProgress());
+      try {
+        const payload = await readTimetableFile(type, chosen, run, setProgress);
+        if (!payload) return;
+        end(() => {
+          setScheduleImportPreviewPayload(payload);
+          router.push('/schedule-import-preview');
+        });
+      } catch (error) {
+        // A failed request can hold the file's content.
+        const { message } = error as Error;
+        console.error('A timetable could not be read from a file:', message);
+        const title = t(error instanceof FileTooLarge ? 'common.error' : 'schedule.import.parseFailed');
+        end(() =>
+          isSignedOut(error)
+            ? toastInfo(t('server.request.sessionExpired'))
+            : Alert.alert(title, message || t(`schedule.import.${type}ParseError`)),
+        );
+      }
+    });
+
+  return { file, choosing, choose, busy, start, progress, cancel };
+}
