@@ -74,10 +74,10 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
             <Icon name="close" size={26} />
           </Pressable>
         </View>
-        <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5} style={styles.title}>
+        <Text role="heading" numberOfLines={2} maxFontSizeMultiplier={1.5} style={styles.title}>
           {title}
         </Text>
-        <View style={styles.side}>{save && <SaveAction {...save} />}</View>
+        <View style={[styles.side, !save && styles.left]}>{save && <SaveAction {...save} />}</View>
       </View>
       <ScrollView
         style={[styles.scroll, !footer && { marginBottom: keyboard }]}
