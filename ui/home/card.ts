@@ -7,3 +7,7 @@ export const getCardStyle = (theme: Theme, isDark: boolean): ViewStyle => ({
   backgroundColor: theme.card,
   boxShadow: isDark ? undefined : '0 1px 2px rgba(15, 23, 42, 0.05)',
 });
+
+/** While Home is edited, each module stands in a frame: so many points around it. */
+export const EDIT_PADDING = 16;
+export const EDIT_BORDER = 1;

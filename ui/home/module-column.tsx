@@ -7,7 +7,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { toggleModule, useHome } from '@/utils/home/home';
 import type { HomeModule } from '@/utils/home/modules';
-import { getCardStyle } from './card';
+import { EDIT_BORDER, EDIT_PADDING, getCardStyle } from './card';
 import { startEditing } from './header';
 import { HOME_MODULE_META } from './modules';
 
@@ -83,9 +83,9 @@ function NoModules() {
 const useStyles = makeStyles((theme, isDark) => ({
   edited: {
     gap: 12,
-    padding: 16,
+    padding: EDIT_PADDING,
     borderRadius: 16,
-    borderWidth: 1,
+    borderWidth: EDIT_BORDER,
     borderColor: theme.border,
     backgroundColor: theme.card,
   },
