@@ -20,6 +20,9 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
   await answerIn(page, 'douyin', 'Go back');
   await expect(douyin).toBeEnabled();
   await expect(app.dialog).toBeHidden();
+  await douyin.click();
+  await answerIn(page, 'douyin', 'Leave without an answer');
+  await expect(douyin).toBeEnabled();
   await page.getByRole('button', { name: 'QQ' }).click();
   await answerIn(page, 'qq', 'Fail');
   await expect(app.dialog).toContainText('QQ 授权失败（错误码：-1）');

@@ -46,7 +46,7 @@
         removeEventListener('message', leave);
         frame.remove();
         setBehind(false);
-        answer(data);
+        if (data.choice !== 'leave') answer(data);
       });
     });
   }

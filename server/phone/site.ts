@@ -100,6 +100,7 @@ const page = (app: OtherApp) =>
         <button value="allow">Allow</button>
         <button value="back">Go back</button>
         <button value="fail">Fail</button>
+        <button value="leave">Leave without an answer</button>
         <script>
           const given = Object.fromEntries(new URLSearchParams(location.search));
           const send = (person) =>

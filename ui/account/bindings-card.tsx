@@ -16,6 +16,7 @@ import { getRequestErrorMessage, type RequestError } from '@/utils/http/request'
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
 import { AppLogo, type OtherApp } from './app-logo';
+import { useVisit } from './use-visit';
 
 interface Binding {
   name: TextKey;
@@ -35,12 +36,13 @@ const BINDINGS: Record<OtherApp, Binding> = {
   douyin: {
     name: 'accountSettings.douyinBind',
     done: 'accountSettings.douyinBindSuccess',
-    async bind() {
-      const answer = await askDouyin({
+    async bind(onReturn) {
+      const texts = {
         notConfigured: 'accountSettings.douyinNotConfigured',
         incomplete: 'accountSettings.douyinBindIncomplete',
         invalid: 'accountSettings.douyinAuthInvalid',
-      });
+      } as const;
+      const answer = await askDouyin(texts, onReturn);
       return !!answer && !!(await saved(userApi.bindDouyin(answer)));
     },
     unbind: userApi.unbindDouyin,
@@ -48,8 +50,8 @@ const BINDINGS: Record<OtherApp, Binding> = {
   qq: {
     name: 'accountSettings.qq',
     done: 'accountSettings.qqBindSuccess',
-    async bind() {
-      const answer = await askQq('accountSettings.qqBindIncomplete');
+    async bind(onReturn) {
+      const answer = await askQq('accountSettings.qqBindIncomplete', onReturn);
       return !!answer && !!(await saved(userApi.bindQq(answer)));
     },
     unbind: userApi.unbindQq,
@@ -91,7 +93,8 @@ interface BindingRowProps {
 function BindingRow({ app, isBound, onChange }: BindingRowProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [busy, run] = useBusy();
+  const [binding, visit] = useVisit();
+  const [unbinding, whileUnbinding] = useBusy();
   const { done, bind, unbind } = BINDINGS[app];
   const name = t(BINDINGS[app].name);
 
@@ -128,8 +131,8 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
           label={`${name}, ${t('accountSettings.bind')}`}
           variant="soft"
           size="small"
-          busy={busy}
-          onPress={() => run(() => new Promise<void>((free) => void handleBind(free).finally(free)))}
+          busy={binding}
+          onPress={() => visit(handleBind)}
           style={styles.bind}
         />
       )}
@@ -138,8 +141,8 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
           <Text variant="secondary">{t('accountSettings.bound')}</Text>
           <Pressable
             label={`${name}, ${t('accountSettings.unbind')}`}
-            disabled={busy}
-            onPress={() => run(handleUnbind)}
+            disabled={unbinding}
+            onPress={() => whileUnbinding(handleUnbind)}
             style={styles.unbind}
           >
             <Text style={styles.unbindText}>{t('accountSettings.unbind')}</Text>

@@ -11,21 +11,22 @@ import { toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { useAppConfig } from '@/utils/shell/use-app-config';
-import { useBusy } from '@/utils/shell/use-busy';
 import { AppLogo } from './app-logo';
+import { useVisit } from './use-visit';
 
 /** Each leads to its app and signs in with what that app says; nothing when the student turned back there. */
 const WAYS = {
-  async douyin() {
-    const answer = await askDouyin({
+  async douyin(onReturn: () => void) {
+    const texts = {
       notConfigured: 'login.douyinNotConfigured',
       incomplete: 'login.douyinLoginIncomplete',
       invalid: 'login.douyinAuthInvalid',
-    });
+    } as const;
+    const answer = await askDouyin(texts, onReturn);
     return answer && saved(userApi.loginWithDouyin(answer));
   },
-  async qq() {
-    const answer = await askQq('login.qqLoginIncomplete');
+  async qq(onReturn: () => void) {
+    const answer = await askQq('login.qqLoginIncomplete', onReturn);
     return answer && saved(userApi.loginWithQq(answer));
   },
 };
@@ -53,12 +54,12 @@ interface OtherSignInProps {
 function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [busy, run] = useBusy();
+  const [busy, visit] = useVisit();
 
-  async function signIn() {
+  async function signIn(onReturn: () => void) {
     const before = await tokenManager.getToken();
     try {
-      const reply = await WAYS[app]();
+      const reply = await WAYS[app](onReturn);
       // Whoever has signed in another way meanwhile stays who they are.
       if (!reply || (await tokenManager.getToken()) !== before) return;
       if (!reply.token) throw new Error();
@@ -73,7 +74,7 @@ function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
       label={label}
       disabled={busy}
       aria-busy={busy}
-      onPress={() => (agreed ? run(signIn) : toastError(t('login.agreementRequired')))}
+      onPress={() => (agreed ? visit(signIn) : toastError(t('login.agreementRequired')))}
       style={[styles.button, (!agreed || busy) && styles.pale]}
     >
       {busy ? <ActivityIndicator /> : <AppLogo app={app} size={50} />}

@@ -4,16 +4,18 @@ import type { TextKey } from '@/i18n/texts';
 import { authorizeWithDouyinNativeAsync, isDouyinAuthCancelled } from '@/modules/douyin-auth';
 import { suppressNetworkErrorAlertsFor } from '@/utils/http/request';
 import { serverWords } from '@/utils/http/request-error';
+import { whileAway } from './while-away';
 
 /** The way to Douyin and back; the phone's other calls may fail meanwhile. */
 const WAY = 60_000;
 
 /**
  * Leads the student to Douyin, and answers with what our server can check; with nothing when they turned back there.
- * `texts` says what went wrong.
+ * `texts` says what went wrong, `onReturn` that they are back and may begin anew.
  */
 export async function askDouyin(
   texts: Record<'notConfigured' | 'incomplete' | 'invalid', TextKey>,
+  onReturn: () => void,
 ): Promise<AuthorisationCode | undefined> {
   const reply = await userApi.requestDouyinLogin();
   const asked = reply.data?.state ?? reply.state;
@@ -21,7 +23,8 @@ export async function askDouyin(
 
   suppressNetworkErrorAlertsFor(WAY);
   try {
-    const { code, state = asked } = await authorizeWithDouyinNativeAsync({ scope: 'user_info', state: asked });
+    const answer = authorizeWithDouyinNativeAsync({ scope: 'user_info', state: asked });
+    const { code, state = asked } = await whileAway(answer, onReturn);
     if (code) return { code, state };
   } catch (error) {
     if (isDouyinAuthCancelled(error)) return undefined;

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import type { QqLoginResult } from '@/modules/qq-login';
 
 jest.mock('expo-constants', () => ({ expoConfig: { extra: { qqAppId: ' 1234 ', qqUniversalLink: '' } } }));
@@ -19,11 +20,14 @@ const QqLoginModule = {
   login: async () => tell(outcome),
 };
 
+// Without a page there is nobody to come back to it.
+jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove() {} });
+
 async function askAndHear(result: QqLoginResult) {
   outcome = result;
   Object.assign(globalThis, { ExpoDomWebView: {}, expo: { modules: { QqLoginModule } } });
   const { askQq } = await import('./qq');
-  return askQq('login.qqLoginIncomplete');
+  return askQq('login.qqLoginIncomplete', () => {});
 }
 
 test('QQ is told who asks until it has taken it', async () => {

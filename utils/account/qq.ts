@@ -3,6 +3,7 @@ import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { qqLogin, type QqLoginResult } from '@/modules/qq-login';
 import { buildSettings } from '@/utils/shell/build-settings';
+import { whileAway } from './while-away';
 
 const PATIENCE = 60_000;
 
@@ -13,9 +14,10 @@ let isIntroduced = false;
 
 /**
  * Leads the student to QQ, and answers with what our server can check; with nothing when they turned back there. The
- * error of anything else can be shown; `fallback` stands in where QQ gave no reason.
+ * error of anything else can be shown; `fallback` stands in where QQ gave no reason. `onReturn` tells that they are back
+ * and may begin anew.
  */
-export async function askQq(fallback: TextKey): Promise<QqAuthorisation | undefined> {
+export async function askQq(fallback: TextKey, onReturn: () => void): Promise<QqAuthorisation | undefined> {
   const { qqAppId = '', qqUniversalLink = '' } = buildSettings;
   if (!qqLogin) throw new Error('当前版本暂不支持 QQ 登录');
   if (!qqAppId.trim()) throw new Error('暂未配置 QQ 登录');
@@ -23,7 +25,7 @@ export async function askQq(fallback: TextKey): Promise<QqAuthorisation | undefi
   isIntroduced = true;
   if (!(await qqLogin.isQQInstalledAsync())) throw new Error('无法打开 QQ，请确认已安装 QQ');
 
-  const result = await visitQq(qqLogin);
+  const result = await whileAway(visitQq(qqLogin), onReturn);
   const { openId, accessToken } = result;
   if (result.success && openId && accessToken) return { openId, accessToken };
   // Some versions of QQ keep them back until they are asked.
