@@ -10,6 +10,7 @@ import { documentShares } from './document-shares';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
 import { fonts } from './fonts';
+import { guides } from './guides';
 import { holidays } from './holidays';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
@@ -96,6 +97,7 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   // Services of others, which know nothing of our students. The build settings lead to them.
   app.route('/outside/fonts', fonts());
+  app.route('/outside/guides', guides());
   app.route('/outside/holidays', holidays(world));
   app.route('/outside/ip-place', ipPlace());
   app.route('/outside/places', places());

@@ -210,23 +210,26 @@ export const normalizeWidgetTextScale = (value: unknown): number =>
 
 export const normalizeWidgetCornerRadius = (value: unknown): number => Math.round(within(value, 0, 28, 0));
 
-export async function getTimetableWidgetTextScales(): Promise<WidgetTextScales> {
-  const scales = await stored.widgetTextScales.get().catch(() => null);
-  return {
-    small: normalizeWidgetTextScale(scales?.small),
-    medium: normalizeWidgetTextScale(scales?.medium),
-    week: normalizeWidgetTextScale(scales?.week),
-  };
-}
+const normalizeTextScales = (scales: Partial<WidgetTextScales> | null): WidgetTextScales => ({
+  small: normalizeWidgetTextScale(scales?.small),
+  medium: normalizeWidgetTextScale(scales?.medium),
+  week: normalizeWidgetTextScale(scales?.week),
+});
+
+export const getTimetableWidgetTextScales = async (): Promise<WidgetTextScales> =>
+  normalizeTextScales(await stored.widgetTextScales.get().catch(() => null));
 
 export const getTimetableWidgetCornerRadius = async (): Promise<number> =>
   normalizeWidgetCornerRadius(Number(await stored.widgetCornerRadius.get().catch(() => null)));
 
 export async function setTimetableWidgetTextScale(key: keyof WidgetTextScales, value: number): Promise<WidgetTextScales> {
-  const scales = { ...(await getTimetableWidgetTextScales()), [key]: normalizeWidgetTextScale(value) };
-  await stored.widgetTextScales.set(scales);
+  // Two sliders let go one right after the other both count.
+  await stored.widgetTextScales.update((scales) => ({
+    ...normalizeTextScales(scales),
+    [key]: normalizeWidgetTextScale(value),
+  }));
   await refreshCurrentTimetableWidgetData();
-  return scales;
+  return getTimetableWidgetTextScales();
 }
 
 export async function setTimetableWidgetCornerRadius(value: number): Promise<number> {

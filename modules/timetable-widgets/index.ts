@@ -34,8 +34,9 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
 async function ask(call: (widgets: TimetableWidgets, packageName: string) => Answer<boolean>): Promise<boolean> {
   try {
     const widgets = requireOptionalNativeModule<TimetableWidgets>('TimetableWidgetsModule');
-    const packageName = applicationId ?? Constants.expoConfig?.android?.package;
-    return !!widgets && !!packageName && !!(await call(widgets, packageName));
+    // A browser has no package; whatever plays the widgets there needs no name either.
+    const packageName = applicationId ?? Constants.expoConfig?.android?.package ?? '';
+    return !!widgets && !!(await call(widgets, packageName));
   } catch {
     return false;
   }

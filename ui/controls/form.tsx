@@ -327,6 +327,8 @@ export interface SliderProps {
 
 export interface SliderRowProps {
   label: string;
+  /** A quieter line below the label. */
+  description?: string;
   value: number;
   min: number;
   max: number;
@@ -335,25 +337,45 @@ export interface SliderRowProps {
   format: (value: number) => string;
   /** Reports every value while the thumb moves, not only the one where it is let go. */
   live?: boolean;
+  /** Called with every value while the thumb moves, where only the one that it is let go at is kept. */
+  onSlide?: (value: number) => void;
   onChange: (value: number) => void;
+  /** Shows above the slider what the value does. */
+  children?: ReactNode;
 }
 
 /** A number within limits, set by its feel. */
-export function SliderRow({ label, value, format, live, onChange, ...range }: SliderRowProps) {
+export function SliderRow({
+  label,
+  description,
+  value,
+  format,
+  live,
+  onSlide,
+  onChange,
+  children,
+  ...range
+}: SliderRowProps) {
   const styles = useStyles();
   const text = format(value);
   /** Phones report 0.30000001 for 0.3. */
+  const exact = (reported: number) => Number(reported.toFixed(4));
   const report = (reported: number) => {
-    const next = Number(reported.toFixed(4));
-    if (next !== value) onChange(next);
+    const next = exact(reported);
+    // Whoever follows the thumb already shows the value that it is let go at.
+    if (next !== value || onSlide) onChange(next);
   };
+  const follow = onSlide && ((reported: number) => onSlide(exact(reported)));
   return (
     <View style={styles.sliderRow}>
       <View style={styles.sliderTexts}>
-        <Text style={[styles.label, styles.sliderLabel]}>{label}</Text>
+        <View style={styles.sliderLabel}>
+          <RowText label={label} description={description} />
+        </View>
         <Text style={styles.value}>{text}</Text>
       </View>
-      <Slider {...range} label={label} value={value} text={text} onSlide={live ? report : undefined} onChange={report} />
+      {children}
+      <Slider {...range} label={label} value={value} text={text} onSlide={live ? report : follow} onChange={report} />
     </View>
   );
 }
@@ -496,7 +518,7 @@ const useStyles = makeStyles((theme) => ({
   selected: { borderColor: theme.brand },
   sliderRow: { marginHorizontal: 16, paddingTop: 14, paddingBottom: 4, borderTopWidth: 1, borderTopColor: theme.separator },
   sliderTexts: { flexDirection: 'row', gap: 12 },
-  sliderLabel: { flex: 1 },
+  sliderLabel: { flex: 1, gap: 2 },
   chipsRow: {
     gap: 12,
     marginHorizontal: 16,
