@@ -2,8 +2,6 @@ import { randomInt } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import type { TableConfig } from '@/api/schedule';
-import { isLanguageCode } from '@/i18n/languages';
-import { loadTable } from '@/i18n/tables';
 import { splitAtWeek } from '@/utils/timetable/meetings';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import {
@@ -18,6 +16,7 @@ import { importAsNewTable, standardImport } from './imports';
 import { bodyOf, ok, queryOf, Refusal, type Env } from './reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from './store';
 import { addTable, configOf, copyTable, needsSchool, orderTables, ownTable, removeRule, removeTable, tablesOf } from './tables';
+import { textsIn } from './texts';
 import { clock, timeNode } from './time-nodes';
 
 const name = z.string().trim().min(1).max(100);
@@ -308,10 +307,9 @@ export function schedule({ store: { data }, now }: World) {
     // Only another platform's phones have such tokens; the app clears what an older version left.
     .post('/live-activity-token', (c) => ok(c))
     .post('/push-to-start-token', (c) => ok(c))
-    .get('/export/ics', async (c) => {
+    .get('/export/ics', (c) => {
       const { tableId, calendarName, ...reminders } = queryOf(c, calendarExport);
       const table = ownTable(data, c.get('account'), tableId);
-      const language = c.req.header('x-app-language');
       const calendar = writeCalendar(
         { table, ...partsOf(tableId), config: configOf(data, tableId) },
         {
@@ -320,7 +318,7 @@ export function schedule({ store: { data }, now }: World) {
             ...(reminders.remind === 'true' ? [reminders.remindMinutes] : []),
             ...(reminders.remindSecond === 'true' ? [reminders.remindSecondMinutes] : []),
           ],
-          texts: await loadTable(isLanguageCode(language) ? language : 'zh-CN'),
+          texts: textsIn(c.req.header('x-app-language')),
           today: now(),
         },
       );
