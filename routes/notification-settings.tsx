@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Fold } from '@/ui/controls/fold';
 import { FormRow, Section, SwitchRow, ValueRow, WheelRow } from '@/ui/controls/form';
-import { SaveAction } from '@/ui/controls/form-page';
+import { SaveAction } from '@/ui/controls/save-action';
 import { Loading } from '@/ui/controls/loading';
 import { Screen } from '@/ui/controls/screen';
 import { TimeRow } from '@/ui/controls/time-row';

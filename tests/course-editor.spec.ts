@@ -81,3 +81,21 @@ test('a course that can’t be loaded offers another try, and nothing to save', 
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('程序设计基础');
 });
+
+test('a course deleted half way stands there as far as it is left, until the rest is deleted', async ({ app, page }) => {
+  const { _id, courseId } = app.server.data.rules[0];
+  const [, last] = app.server.data.rules.filter((rule) => rule.courseId === courseId);
+  await app.open('/schedule', LIN);
+  await classAt(page, '高等数学', 'Monday 08:00').click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  app.server.faults.add({ path: `/api/schedule/schedules/${last._id}`, method: 'DELETE', times: 1, status: 503 });
+  for (const answer of [/try again/i, 'Course deleted']) {
+    await page.getByRole('button', { name: 'Delete Course' }).click();
+    await app.dialog.getByRole('button', { name: 'Delete' }).click();
+    await expect(app.dialog).toContainText(answer);
+    await app.dialog.getByRole('button').click();
+    expect(app.server.data.rules.some((rule) => rule._id === _id)).toBe(false);
+    await expect(page.getByRole('button', { name: /^高等数学, Monday/, includeHidden: true })).toHaveCount(0);
+  }
+  expect(app.server.data.rules.filter((rule) => rule.courseId === courseId)).toEqual([]);
+});

@@ -35,6 +35,7 @@ test('the settings of a table that this phone never showed are read before they 
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(page.getByRole('textbox', { name: 'Schedule Name' })).toHaveValue(tableName!);
   await page.getByRole('switch', { name: /^Show teacher/ }).click();
+  second.semester = 'Changed elsewhere';
 
   app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', times: 1, status: 200, body: { success: false, message: '忙' } });
   await page.getByRole('button', { name: 'Save' }).click();
@@ -42,6 +43,6 @@ test('the settings of a table that this phone never showed are read before they 
   await app.dialog.getByRole('button').click();
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Saved successfully');
-  expect(second).toMatchObject({ tableName, startDate });
+  expect(second).toMatchObject({ tableName, startDate, semester: 'Changed elsewhere' });
   expect(app.server.data.configs[second._id].showTeacher).toBe(true);
 });

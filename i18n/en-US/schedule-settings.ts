@@ -48,6 +48,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: 'Lesson {number} can’t end after 23:59',
   lessonsStartTooEarly: 'Classes can’t start before 00:00',
   lessonWithoutLength: 'Lesson {number} must end after it starts',
+  dayWithoutLessons: 'Add at least one lesson',
   otherWeekDisplay: {
     hidden: 'Hide other-week courses',
     hiddenDesc: 'Only show courses scheduled for the week being viewed',

@@ -50,6 +50,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: 'El período {number} debe terminar antes de medianoche',
   lessonsStartTooEarly: 'Las clases no pueden empezar antes de las 00:00',
   lessonWithoutLength: 'El período {number} debe terminar después de empezar',
+  dayWithoutLessons: 'Añade al menos un período',
   otherWeekDisplay: {
     hidden: 'Ocultar asignaturas de otras semanas',
     hiddenDesc: 'Muestra solo las asignaturas con clase en la semana que ves',

@@ -50,6 +50,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: 'La période {number} doit finir avant minuit',
   lessonsStartTooEarly: 'Les cours ne peuvent pas commencer avant 00:00',
   lessonWithoutLength: 'La période {number} doit finir après son début',
+  dayWithoutLessons: 'Ajoutez au moins une période',
   otherWeekDisplay: {
     hidden: 'Masquer les cours des autres semaines',
     hiddenDesc: 'Seuls les cours de la semaine affichée sont visibles',

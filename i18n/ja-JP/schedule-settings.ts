@@ -50,6 +50,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: '第{number}コマは 23:59 までに終わる必要があります',
   lessonsStartTooEarly: '授業は 00:00 より前に始められません',
   lessonWithoutLength: '第{number}コマの終了時刻は開始時刻より後にしてください',
+  dayWithoutLessons: 'コマを 1 つ以上追加してください',
   otherWeekDisplay: {
     hidden: '今週以外の授業を表示しない',
     hiddenDesc: '表示中の週にある授業だけを表示します',

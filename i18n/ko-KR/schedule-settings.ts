@@ -50,6 +50,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: '제{number}교시는 23:59까지 끝나야 합니다',
   lessonsStartTooEarly: '수업은 00:00 이전에 시작할 수 없습니다',
   lessonWithoutLength: '제{number}교시의 종료 시간은 시작 시간보다 늦어야 합니다',
+  dayWithoutLessons: '수업을 하나 이상 추가하세요',
   otherWeekDisplay: {
     hidden: '다른 주 과목 숨기기',
     hiddenDesc: '보고 있는 주에 수업이 있는 과목만 표시합니다',

@@ -50,6 +50,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: '第{number}节课不能晚于 23:59 结束',
   lessonsStartTooEarly: '上课时间不能早于 00:00',
   lessonWithoutLength: '第{number}节课的结束时间必须晚于开始时间',
+  dayWithoutLessons: '请至少添加一节课',
   otherWeekDisplay: {
     hidden: '不显示非本周课程',
     hiddenDesc: '只显示当前浏览周正常上课的课程',

@@ -50,6 +50,7 @@ export const scheduleSettings = {
   lessonEndsTooLate: '第 {number} 節課不能晚於 23:59 結束',
   lessonsStartTooEarly: '上課時間不能早於 00:00',
   lessonWithoutLength: '第 {number} 節課的結束時間必須晚於開始時間',
+  dayWithoutLessons: '請至少新增一節課',
   otherWeekDisplay: {
     hidden: '不顯示非本週課程',
     hiddenDesc: '只顯示目前瀏覽的週次要上的課程',

@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useRef } from 'react';
 import { View, type LayoutChangeEvent, type ScrollView } from 'react-native';
 import { Section, ValueRow } from '@/ui/controls/form';
-import { SaveAction } from '@/ui/controls/form-page';
 import { Screen } from '@/ui/controls/screen';
 import { TimeRow } from '@/ui/controls/time-row';
 import { DisplayColorRow, VisibilityRows } from '@/ui/editing/display/rows';
@@ -39,9 +38,9 @@ export function TableSettingsForm({ loaded, startsWithStyle }: TableSettingsForm
     <Screen
       soft
       title={t('schedule.settingsTitle')}
-      headerRight={() => <SaveAction title={t('common.save')} saving={settings.saving} onPress={settings.save} />}
+      save={{ title: t('common.save'), saving: settings.saving, onPress: settings.save }}
       scrollRef={page}
-      contentStyle={{ gap: 24, pointerEvents: settings.saving ? 'none' : 'auto' }}
+      contentStyle={{ gap: 24 }}
     >
       <TableDetailsSection
         fields={settings.fields}

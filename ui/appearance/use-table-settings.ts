@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toastInfo } from '@/utils/dialogs';
 import {
-  changesOfLook,
+  changesOf,
   isValidClockTime,
   loadTableSettings,
   uploadBackgrounds,
@@ -28,6 +28,8 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   const [pending, setPending] = useState<PendingBackgrounds>({});
   const [uploading, setUploading] = useState(false);
   const { saving, save } = useSaving('schedule.settings.saveSuccess');
+  /** What was changed here, and is sent. The rest may be newer on the server than on this phone. */
+  const touched = useRef(new Set<string>());
 
   const changeDetails = (changes: Partial<TableDetails>) =>
     setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));
@@ -38,7 +40,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   const isFocused = useIsFocused();
   const takeOver = useEffectEvent(async () => {
     const { look: now } = await loadTableSettings(tableId);
-    changeLook(changesOfLook(known.current, now));
+    changeLook(changesOf(known.current, now));
     known.current = now;
   });
   useEffect(() => {
@@ -62,6 +64,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
     if (!isMeant) return;
     setPending({});
     changeLook(DEFAULT_SCHEDULE_DISPLAY_SETTINGS);
+    Object.keys(DEFAULT_SCHEDULE_DISPLAY_SETTINGS).forEach((key) => touched.current.add(key));
   }
 
   function saveAll() {
@@ -75,7 +78,9 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
       const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo } = settled;
       const address = type === 'image' ? tableBackgroundImage : type === 'video' && tableBackgroundVideo;
       if (address && (type === 'image' || type === 'video')) void checkAndUpdateBackgroundMedia(address, tableId, type);
-      return { ...settled, ...fields };
+      const all = { ...settled, ...fields };
+      Object.keys(changesOf({ ...known.current, ...details }, all)).forEach((key) => touched.current.add(key));
+      return Object.fromEntries(Object.entries(all).filter(([key]) => touched.current.has(key)));
     });
   }
 

@@ -1,48 +1,24 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { Icon } from './icon';
 import { useAndroidModalKeyboardStyle } from './keyboard-style';
 import { LoadHint } from './load-hint';
 import { Pressable } from './pressable';
+import { SaveAction, type SaveActionProps } from './save-action';
 import type { ScreenLoad } from './screen';
 import { SoftGround } from './soft-ground';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
-
-export interface SaveActionProps {
-  title: string;
-  /** It is being saved; a second tap does nothing. */
-  saving: boolean;
-  onPress: () => void;
-}
-
-/** The head's right side: saves the form below it. */
-export function SaveAction({ title, saving, onPress }: SaveActionProps) {
-  const { theme } = useTheme();
-  const styles = useStyles();
-  return (
-    <Pressable label={title} disabled={saving} aria-busy={saving} onPress={onPress} style={[styles.action, styles.right]}>
-      {saving ? (
-        <ActivityIndicator size="small" color={theme.brand} />
-      ) : (
-        <Text maxFontSizeMultiplier={1.5} style={styles.save}>
-          {title}
-        </Text>
-      )}
-    </Pressable>
-  );
-}
 
 interface FormPageProps {
   title: string;
   onClose: () => void;
   /** False while it may not be left. */
   closable?: boolean;
-  /** Absent while there is nothing to save. */
+  /** Absent while there is nothing to save. The form stands still while it is being saved. */
   save?: SaveActionProps;
   /** Until there is data, its waiting or failure stands in place of the children. */
   state?: ScreenLoad;
@@ -81,7 +57,11 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
       </View>
       <ScrollView
         style={[styles.scroll, !footer && { marginBottom: keyboard }]}
-        contentContainerStyle={[styles.content, { paddingBottom: footer ? 16 : insets.bottom + 24 }]}
+        contentContainerStyle={[
+          styles.content,
+          { paddingBottom: footer ? 16 : insets.bottom + 24 },
+          save?.saving && styles.still,
+        ]}
         keyboardShouldPersistTaps="handled"
       >
         {isMissing ? <LoadHint state={state} /> : children}
@@ -100,10 +80,9 @@ const useStyles = makeStyles((theme) => ({
   side: { flexGrow: 1, flexShrink: 0, flexBasis: 80 },
   left: { minWidth: 44, flexShrink: 1000 },
   action: { minWidth: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },
-  right: { alignItems: 'flex-end' },
-  save: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: theme.brandText },
   title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   scroll: { flex: 1 },
+  still: { pointerEvents: 'none' },
   content: { flexGrow: 1, gap: 24, paddingHorizontal: 16, paddingTop: 4, width: '100%', maxWidth: 720, alignSelf: 'center' },
   footer: { gap: 12, paddingHorizontal: 16, paddingTop: 12, width: '100%', maxWidth: 720, alignSelf: 'center' },
 }));

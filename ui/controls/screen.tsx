@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
 import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
+import { SaveAction, type SaveActionProps } from './save-action';
 import { SoftGround } from './soft-ground';
 import { HEADER_ROW } from './stack-header';
 import { useStableTopInset } from './use-stable-top-inset';
@@ -24,6 +25,8 @@ export interface ScreenProps {
   title?: string;
   /** Parts of the header's right side. */
   headerRight?: () => ReactNode;
+  /** Saves the form on this page, which stands still meanwhile; takes the place of `headerRight`. */
+  save?: SaveActionProps;
   /** Until there is data, its waiting, its failure or the way to sign in stands in place of the children. */
   state?: ScreenLoad;
   /** Pulling the page down loads it anew; `state` or the promise says how long that takes. */
@@ -45,7 +48,8 @@ const WITHOUT_GROUND = { headerTransparent: true, headerStyle: { backgroundColor
 /** The plain page of a stacked screen: background, padding, safe edges. */
 export function Screen({
   title,
-  headerRight,
+  save,
+  headerRight = save && (() => <SaveAction {...save} />),
   state,
   onRefresh,
   scroll = true,
@@ -73,7 +77,7 @@ export function Screen({
         <ScrollView
           ref={scrollRef}
           style={styles.scroll}
-          contentContainerStyle={[styles.content, { paddingBottom: bottom }, contentStyle]}
+          contentContainerStyle={[styles.content, { paddingBottom: bottom }, save?.saving && styles.still, contentStyle]}
           keyboardShouldPersistTaps="handled"
           refreshControl={onRefresh && <PullToRefresh loading={state?.loading} onRefresh={onRefresh} />}
         >
@@ -90,6 +94,7 @@ export function Screen({
 const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.background },
   scroll: { flex: 1 },
+  still: { pointerEvents: 'none' },
   content: { flexGrow: 1, padding: 16, gap: 12, width: '100%', maxWidth: 720, alignSelf: 'center' },
   footer: {
     paddingHorizontal: 16,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { FormPage, SaveAction, type SaveActionProps } from '@/ui/controls/form-page';
+import { FormPage } from '@/ui/controls/form-page';
+import type { SaveActionProps } from '@/ui/controls/save-action';
 import { Screen, type ScreenLoad } from '@/ui/controls/screen';
 
 export interface CourseFrameProps {
@@ -14,13 +15,13 @@ export interface CourseFrameProps {
 }
 
 /** What stands around the course editor: head, save button and scrolling body. */
-export const CourseFrame = ({ variant, save, onClose, children, ...page }: CourseFrameProps) =>
+export const CourseFrame = ({ variant, onClose, children, ...page }: CourseFrameProps) =>
   variant === 'sheet' ? (
-    <FormPage {...page} save={save} onClose={onClose}>
+    <FormPage {...page} onClose={onClose}>
       {children}
     </FormPage>
   ) : (
-    <Screen {...page} headerRight={() => save && <SaveAction {...save} />} contentStyle={{ gap: 24 }}>
+    <Screen {...page} contentStyle={{ gap: 24 }}>
       {children}
     </Screen>
   );

@@ -1,5 +1,4 @@
 import { router, useNavigation } from 'expo-router';
-import { useRef, useState } from 'react';
 import type { TextKey } from '@/i18n/texts';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
@@ -7,6 +6,7 @@ import { saveSettings } from '@/utils/editing/save-settings';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isSignedOut } from '@/utils/import/ask-server';
 import type { LocalTableSettings } from '@/utils/schedule-storage';
+import { useBusy } from '@/utils/shell/use-busy';
 
 /**
  * Saves a table's settings once, however often it is asked to, and leaves the page. After a refusal the page stays with
@@ -15,14 +15,9 @@ import type { LocalTableSettings } from '@/utils/schedule-storage';
 export function useSaving(successText: TextKey) {
   const { t } = useLanguage();
   const navigation = useNavigation();
-  const [saving, setSaving] = useState(false);
-  /** Set before the first wait: a second tap comes before the screen has changed. */
-  const isBusy = useRef(false);
+  const [saving, whileSaving] = useBusy();
 
   async function save(tableId: string, prepare: () => Promise<LocalTableSettings>) {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    setSaving(true);
     try {
       const isSent = await saveSettings(tableId, await prepare());
       // Who has left in the meantime stays where they are.
@@ -34,11 +29,8 @@ export function useSaving(successText: TextKey) {
       console.warn('A table’s settings weren’t saved:', error);
       if (!navigation.isFocused() || isSignedOut(error)) return;
       toastError(getRequestErrorMessage(error, t('schedule.settings.saveFailed')));
-    } finally {
-      isBusy.current = false;
-      setSaving(false);
     }
   }
 
-  return { saving, save };
+  return { saving, save: (...given: Parameters<typeof save>) => whileSaving(() => save(...given)) };
 }

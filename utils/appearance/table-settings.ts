@@ -64,8 +64,8 @@ export function lookOf(config: ScheduleViewConfig): TableLook {
 
 const withinScale = (factor = 1) => Math.min(2, Math.max(0.5, factor));
 
-export const changesOfLook = (before: TableLook, now: TableLook): Partial<TableLook> =>
-  Object.fromEntries(Object.entries(now).filter(([key, value]) => value !== before[key as keyof TableLook]));
+export const changesOf = <Fields extends object>(before: Fields, now: Fields): Partial<Fields> =>
+  Object.fromEntries(Object.entries(now).filter(([key, value]) => value !== before[key as keyof Fields])) as Partial<Fields>;
 
 const CLOCK_TIME = /^([01]?\d|2[0-3]):[0-5]\d$/;
 

@@ -91,36 +91,46 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
     for (const key of new Set(gone)) await removeMeeting(key);
   }
 
+  /** A try that fails half way has changed the timetable, too. */
+  async function refreshAfter(work: () => Promise<void>) {
+    try {
+      await work();
+    } finally {
+      await markTimetableChanged();
+      void (currentTable.get().tableId === home ? loadScheduleFromServer() : syncTimetableWidgetFromServer(home));
+    }
+  }
+
+  /** At once on this phone, whether or not the table can be loaded anew. */
+  function show(course: string, schedules: CourseSchedule[], fields?: CourseForm) {
+    const entries = toCourseEntries({ courses: [{ ...fields, _id: course }], schedules }, currentTable.get().table);
+    return applyCourseChange(home, replaceCourse(course, entries));
+  }
+
   return {
-    async save(tableId: string, form: CourseForm): Promise<void> {
-      if (tableId !== home) {
-        // A first try may have left a part of the course in the table chosen before.
-        if (courseId) await reaches(scheduleApi.deleteCourse(courseId));
-        forget();
-        home = tableId;
-      }
-      const course = await writeCourse(form);
-      for (const slot of form.timeSlots) await writeMeeting(course, slot);
-      await removeAllBut(form.timeSlots);
-      await show(
-        course,
-        form.timeSlots.map((slot) => ({ ...toRule(slot), _id: meetings.get(slot.key), courseId: course })),
-        form,
-      );
-    },
+    save: (tableId: string, form: CourseForm): Promise<void> =>
+      refreshAfter(async () => {
+        if (tableId !== home) {
+          // A first try may have left a part of the course in the table chosen before.
+          if (courseId) await reaches(scheduleApi.deleteCourse(courseId));
+          forget();
+          home = tableId;
+        }
+        const course = await writeCourse(form);
+        for (const slot of form.timeSlots) await writeMeeting(course, slot);
+        await removeAllBut(form.timeSlots);
+        await show(
+          course,
+          form.timeSlots.map((slot) => ({ ...toRule(slot), _id: meetings.get(slot.key), courseId: course })),
+          form,
+        );
+      }),
 
     /** Without meetings the course shows nowhere. */
-    async remove(): Promise<void> {
-      await removeAllBut([]);
-      await show(courseId!, []);
-    },
+    remove: (): Promise<void> =>
+      refreshAfter(async () => {
+        await removeAllBut([]);
+        await show(courseId!, []);
+      }),
   };
-
-  /** At once on this phone, and then as the server has it. */
-  async function show(course: string, schedules: CourseSchedule[], fields?: CourseForm) {
-    const entries = toCourseEntries({ courses: [{ ...fields, _id: course }], schedules }, currentTable.get().table);
-    await applyCourseChange(home, replaceCourse(course, entries));
-    await markTimetableChanged();
-    void (currentTable.get().tableId === home ? loadScheduleFromServer() : syncTimetableWidgetFromServer(home));
-  }
 }

@@ -29,6 +29,8 @@ test('from a whole day to its first class, nothing known of that class is lost',
     targetDate: '2026-09-20',
     room: 'Hall 9',
   });
+  const changed = { ...chooseClass(day), room: 'Hall 10' };
+  expect(chooseClass({ ...changed, mode: 'day' })).toEqual(changed);
 });
 
 test('another day to move leaves where it goes', () => {

@@ -101,10 +101,10 @@ export const chooseSourceDay = (
   date: string,
 ): AdjustmentDraft => ({ ...createDayDraft(courses, calendar, date), targetDate: draft.targetDate });
 
-/** From a whole day to its first class, with all that is known of it. */
+/** From a whole day to its first class, with all that is known of it, or as it was left on the way to the day. */
 export const chooseClass = (draft: AdjustmentDraft): AdjustmentDraft => ({
   ...draft,
-  ...draft.items?.[0],
+  ...(draft.courseName === undefined && draft.items?.[0]),
   targetDate: draft.targetDate,
   mode: 'course',
 });

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { SaveAction } from '@/ui/controls/form-page';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, toastInfo } from '@/utils/dialogs';
-import { DAY_PERIODS, toTimeTableSettings, type PeriodTimes } from '@/utils/editing/period-times';
+import { buildCurrentTimeNodes, DAY_PERIODS, toTimeTableSettings, type PeriodTimes } from '@/utils/editing/period-times';
 import { stored } from '@/utils/storage/stored';
 import { useSaving } from '../use-saving';
 import { Lessons } from './lessons';
@@ -33,7 +32,9 @@ export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
   }
 
   function saveTimes() {
-    const problem = describe(times);
+    // Without any, a timetable falls back to the usual ones.
+    const isEmpty = buildCurrentTimeNodes(times).length === 0;
+    const problem = isEmpty ? t('schedule.settings.dayWithoutLessons') : describe(times);
     if (problem) return toastInfo(problem);
     if (!tableId) return Alert.alert(t('common.warning'), t('partner.tableIdLostWarning'));
     void save(tableId, async () => {
@@ -47,14 +48,12 @@ export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
   return (
     <Screen
       title={times.timeTableName || t('schedule.settings.timeSettingsTitle')}
-      headerRight={() => (
-        <SaveAction
-          title={t(saving ? 'schedule.settings.loading' : 'schedule.settings.saveAndUse')}
-          saving={saving}
-          onPress={saveTimes}
-        />
-      )}
-      contentStyle={{ gap: 24, pointerEvents: saving ? 'none' : 'auto' }}
+      save={{
+        title: t(saving ? 'schedule.settings.loading' : 'schedule.settings.saveAndUse'),
+        saving,
+        onPress: saveTimes,
+      }}
+      contentStyle={{ gap: 24 }}
     >
       <SchoolTimes {...parts} tableId={tableId} />
       <Starts {...parts} />

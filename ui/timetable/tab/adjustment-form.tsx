@@ -4,6 +4,7 @@ import { ActionRow, ChipsRow, FormRow, Section, TextRow, ValueRow } from '@/ui/c
 import { FormPage } from '@/ui/controls/form-page';
 import { Overlay } from '@/ui/controls/overlay';
 import { PickerModal } from '@/ui/controls/picker-modal';
+import { Pressable } from '@/ui/controls/pressable';
 import { TimeRow } from '@/ui/controls/time-row';
 import { useLanguage } from '@/ui/providers/language';
 import { DEFAULT_END, DEFAULT_START } from '@/utils/editing/course-form';
@@ -45,14 +46,15 @@ export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: Over
       >
         {day && (
           <Section>
-            <ValueRow
-              icon="chevron-back"
+            <Pressable
               label={t('schedule.adjustment.adjustmentList')}
               onPress={() => {
                 setDraft(day);
                 setDay(undefined);
               }}
-            />
+            >
+              <FormRow icon="chevron-back" label={t('schedule.adjustment.adjustmentList')} />
+            </Pressable>
           </Section>
         )}
         {!!draft.courseCount && (
