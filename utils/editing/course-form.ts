@@ -195,7 +195,9 @@ const minutesOf = (time = ''): number | undefined => {
 };
 
 /** Why the first meeting with unusable times of its own can't be saved. */
-export function findTimeProblem(slots: readonly CourseFormSlot[]): TextKey | undefined {
+export function findTimeProblem(
+  slots: readonly Pick<CourseFormSlot, 'ownTime' | 'startTime' | 'endTime'>[],
+): TextKey | undefined {
   for (const { ownTime, startTime, endTime } of slots) {
     if (!ownTime) continue;
     const [start, end] = [minutesOf(startTime), minutesOf(endTime)];

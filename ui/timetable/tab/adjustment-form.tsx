@@ -7,7 +7,8 @@ import { PickerModal } from '@/ui/controls/picker-modal';
 import { Pressable } from '@/ui/controls/pressable';
 import { TimeRow } from '@/ui/controls/time-row';
 import { useLanguage } from '@/ui/providers/language';
-import { DEFAULT_END, DEFAULT_START } from '@/utils/editing/course-form';
+import { toastInfo } from '@/utils/dialogs';
+import { DEFAULT_END, DEFAULT_START, findTimeProblem } from '@/utils/editing/course-form';
 import { useBusy } from '@/utils/shell/use-busy';
 import { chooseClass, chooseSourceDay, choosePeriods, type AdjustmentDraft } from '@/utils/timetable/adjustments';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -31,7 +32,12 @@ export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: Over
   const isDay = draft.mode === 'day';
   /** What the rows show is what is sent. */
   const times = { startTime: draft.startTime || DEFAULT_START, endTime: draft.endTime || DEFAULT_END };
-  const save = () => whileSubmitting(() => saveAdjustment(draft.ownTime ? { ...draft, ...times } : draft));
+  function save() {
+    const { ownTime } = draft;
+    const problem = isDay ? undefined : findTimeProblem([{ ownTime, ...times }]);
+    if (problem) return toastInfo(t(problem));
+    void whileSubmitting(() => saveAdjustment(ownTime ? { ...draft, ...times } : draft));
+  }
 
   const { courses, table } = currentTable.get();
   return (
