@@ -47,6 +47,9 @@ const NATIVE_WIDGET_PROVIDERS: WidgetKind[] = [
   },
 ];
 
+/** Milliseconds. */
+const PATIENCE = 3000;
+
 async function findAddableWidgets() {
   const answers = await Promise.all(
     NATIVE_WIDGET_PROVIDERS.map(({ providerName }) => isRequestPinTimetableWidgetSupported(providerName)),
@@ -66,8 +69,9 @@ export function AddWidgetSection() {
   const add = (providerName: TimetableWidgetProvider) =>
     whileAdding(async () => {
       setAdded(providerName);
-      // With the courses already there, the widget isn't empty at first.
-      await refreshCurrentTimetableWidgetData().catch(() => {});
+      // With the courses already there, the widget isn't empty at first. On a slow line they come after it.
+      const tooLate = new Promise((resolve) => setTimeout(resolve, PATIENCE));
+      await Promise.race([refreshCurrentTimetableWidgetData().catch(() => {}), tooLate]);
       if (!navigation.isFocused()) return;
       if (await requestPinTimetableWidget(providerName)) toastSuccess(t('settings.widgetAddRequested'));
       else toastError(t('settings.widgetAddUnsupported'));
