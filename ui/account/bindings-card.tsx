@@ -14,6 +14,7 @@ import { bindWechat } from '@/utils/account/wechat';
 import { confirm, toast } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/import/ask-server';
 import { useBusy } from '@/utils/shell/use-busy';
 import { AppLogo, type OtherApp } from './app-logo';
 import { useVisit } from './use-visit';
@@ -104,6 +105,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
       onChange(true);
       toast(t(done));
     } catch (error) {
+      if (isSignedOut(error)) return;
       toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')));
     }
   }
@@ -117,6 +119,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
       onChange(false);
       toast(t('common.unboundSuccess'));
     } catch (error) {
+      if (isSignedOut(error)) return;
       const hasRefused = (error as RequestError).response?.status === undefined;
       toast(getRequestErrorMessage(error, t(hasRefused ? 'accountSettings.atLeastOneLogin' : 'accountSettings.bindFailed')));
     }

@@ -33,7 +33,12 @@ test.each([
   ['content://mail/file 1?a=b', fileOpen('content://mail/file 1?a=b')],
   ['vuq://document-detail?id=7&token=secret', '/(tabs)'],
   ['/document-detail?id=7', '/(tabs)'],
-  ['vuq://shortcut-done', 'vuq://shortcut-done'],
+  ['vuq:///', 'vuq:///'],
+  ['vuq://shortcut-done', null],
+  // The router would read another page in these.
+  ['vuq://partner/schedule', fileOpen('file:///partner/schedule')],
+  ['vuq://expo-development-client/schedule?url=a://settings', fileOpen('file:///expo-development-client/schedule?url=a://settings')],
+  ['vuq:/settings?url=https://x.example', null],
   // Answers to the sign-in
   ['aw1234567890abcd://x?code=1', null],
   ['https://callback.example/oauth?code=1', null],
@@ -49,6 +54,9 @@ test.each([
   ['content://0@com.brelmot.vuq.FileSystemFileProvider/cached/x.pdf', null],
   ['vuq://schedule-import-excel?uri=file%3A%2F%2F%2Fdata%2Fdata%2Fx.xlsx', null],
   ['vuq://schedule-import-excel?a=1%26uri%3Dfile%3A%2F%2F%2Fdata%2Fdata%2Fx.xlsx', null],
+  ['vuq://schedule-import-excel?uri=file%3A%2F%2F%2Fdata%2Fdata%2Fx.xlsx&a=%ZZ', null],
+  ['vuq://schedule-import-excel?uri=file:///da%2509ta/data/x.xlsx', null],
+  ['file:///d%61ta/data/x.pdf?%FF', null],
 ])('the system’s link %s leads to %s', (link, route) => {
   expect(routeOfSystemLink(link)).toBe(route);
   if (route === null) expect(vuqUrlToInAppPath(link)).toBeUndefined();

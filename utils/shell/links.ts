@@ -15,9 +15,12 @@ function parse(link: string): URL | undefined {
   }
 }
 
-/** Where a link leads: `vuq://login` and `vuq:///login` are the same page. */
-const linkPathOf = ({ pathname, host }: URL) =>
-  pathname && pathname !== '/' ? pathname : host && `/${host}`;
+/**
+ * Where a link leads, as the router reads it: `vuq://login` and `vuq:///login` are the same page, and of a web address the
+ * host is no part of it. What we let pass as one page must not open another.
+ */
+const linkPathOf = ({ protocol, host, pathname }: URL) =>
+  ((host && !/^https?:$/.test(protocol) ? `/${host}` : '') + pathname).replace(/\/$/, '');
 
 /** What a link may open. A path with a file's ending is a file. */
 const isInAppPath = (path: string) =>
@@ -40,14 +43,16 @@ export function isAuthCallbackUrl(link: string): boolean {
   );
 }
 
-/** Decodes as often as any reader on the way might. */
-function decodeFully(text: string): string {
-  try {
-    const decoded = decodeURIComponent(text);
-    return decoded === text ? text : decodeFully(decoded);
-  } catch {
-    return text;
+/**
+ * A link as its readers on the way might come to see it: decoded more than once, without the signs that they drop. What
+ * counts here is plain ASCII; anything else stays as it is, so that no broken sign hides the rest.
+ */
+function plain(link: string): string {
+  let text = link;
+  for (let round = 0; round < 5; round++) {
+    text = text.replace(/%([0-7][\da-f])/gi, (_, code) => String.fromCharCode(parseInt(code, 16)));
   }
+  return text.replace(/[\0-\x1f]/g, '').replace(/\\/g, '/').toLowerCase();
 }
 
 /**
@@ -55,22 +60,21 @@ function decodeFully(text: string): string {
  * uploaded. What the student opens lies where other apps can read it too.
  */
 function namesPrivateFile(link: string): boolean {
-  const text = decodeFully(link);
-  if (/(^|[\\/])\.\.([\\/?#&]|$)/.test(text)) return true;
+  const text = plain(link);
+  if (/(^|[/:=])\.\.([/?#&]|$)/.test(text)) return true;
   const ownId = Constants.expoConfig?.android?.package ?? SCHEME;
   return text.split(/[?&=#]/).some((part) => {
-    const [, scheme, host = '', path] = /^(?:(file|content):(?:\/\/([^/]*))?)?(\/.*)?$/i.exec(part) ?? [];
-    if (scheme?.toLowerCase() === 'content') return host.includes(ownId);
+    const [, scheme, host = '', path] = /^[+ ]*(?:(file|content):(?:\/\/([^/]*))?)?(\/.*)?$/.exec(part) ?? [];
+    if (scheme === 'content') return host.includes(ownId);
     const folders = path?.split('/').filter((folder) => folder && folder !== '.') ?? [];
-    return ['data', 'data_mirror', 'proc'].includes(folders[0]) || folders.includes(ownId);
+    return ['data', 'data_mirror', 'dev', 'proc'].includes(folders[0]) || folders.includes(ownId);
   });
 }
 
 /** The file that a link of ours names; nothing when it names a page. */
 function fileOf(link: string, url: URL): string | undefined {
-  if (!link.startsWith(SCHEME) || link.startsWith(SHORTCUT_DONE) || isInAppPath(linkPathOf(url))) return;
-  const path = url.host ? `/${url.host}${url.pathname}` : url.pathname;
-  return path && path !== '/' ? `file://${path}${url.search}` : undefined;
+  const path = linkPathOf(url);
+  return link.startsWith(SCHEME) && path && !isInAppPath(path) ? `file://${path}${url.search}` : undefined;
 }
 
 export const isFileLink = (link: string) => /^(file|content):\/\//.test(link);
@@ -80,6 +84,8 @@ export function routeOfSystemLink(link: string): string | null {
   const url = parse(link);
   const isQqCallback = url ? /^tencent\d+:$/.test(url.protocol) : link.includes('://qzapp/');
   if (isAuthCallbackUrl(link) || isQqCallback || namesPrivateFile(link)) return null;
+  // The phone also brings `vuq:/page`, of which the router would open any page.
+  if (link.startsWith(SHORTCUT_DONE) || (/^vuq:/i.test(link) && !link.startsWith(SCHEME))) return null;
   const file = isFileLink(link) ? link : url && fileOf(link, url);
   if (file) return namesPrivateFile(file) ? null : `/file-open?uri=${encodeURIComponent(file)}`;
   // The document itself follows, once it is clear who opens it.
