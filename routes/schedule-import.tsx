@@ -4,6 +4,7 @@ import { ExtractButton, ParseProgress } from '@/ui/import/extraction';
 import { ImportHeader } from '@/ui/import/header';
 import { NoticeBar } from '@/ui/import/notice-bar';
 import { PageArea } from '@/ui/import/page-area';
+import { ScriptDialog } from '@/ui/import/script-dialog';
 import { ImportToolbar } from '@/ui/import/toolbar';
 import { useWebImport } from '@/ui/import/use-web-import';
 import { makeStyles } from '@/ui/providers/styles';
@@ -23,6 +24,7 @@ export default function ScheduleImportScreen() {
       </View>
       <ImportToolbar screen={screen} />
       <ParseProgress screen={screen} />
+      <ScriptDialog screen={screen} />
     </View>
   );
 }

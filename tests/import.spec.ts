@@ -69,6 +69,23 @@ test('a school without a rule is read by the AI, if the student wants it', async
   await expect(preview(page)).toBeVisible();
 });
 
+test('the school’s script asks which term it should read', async ({ app, page }) => {
+  await openSchool(app, page, { shows: /All terms/ });
+  const question = page.getByRole('dialog', { name: '要导入哪个学期？' });
+  await button(page, 'Import Schedule').click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toBeHidden();
+  await expect(progress(page)).toBeHidden();
+  await expect(app.dialog).toBeHidden();
+
+  await button(page, 'Import Schedule').click();
+  await question.getByRole('radio').nth(1).click();
+  await question.getByRole('button', { name: 'Confirm' }).click();
+  await expect(preview(page)).toBeVisible();
+  await expect(page.getByText('操作系统').first()).toBeVisible();
+  await expect(page.getByText('软件工程')).toBeHidden();
+});
+
 test('every way that fails ends in a sentence, on the same page', async ({ app, page }) => {
   const { faults } = app.server;
   await openSchool(app, page, { school: 'html', shows: /Next term/ });

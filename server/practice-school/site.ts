@@ -53,6 +53,7 @@ export function practiceSchool({ now, pace }: World) {
   site.get('/:kind/timetable-table', async (c) => {
     const shown = c.req.query('shown');
     if (shown === 'slow') await wait(pace * 20);
+    if (shown === 'all' && c.req.param('kind') === 'script') return c.html(page('', allTerms(now())));
     const draw = { script: drawnTimetable, html: gridTimetable }[c.req.param('kind')] ?? listTimetable;
     return c.html(page('', draw(shown === 'empty' ? [] : LESSONS, now())));
   });
@@ -104,6 +105,7 @@ const loginPage = (problem = '') =>
 
 const MENU = [
   ['timetable', '我的课表 Timetable'],
+  ['timetable?shown=all', '全部学期 All terms'],
   ['timetable?shown=slow', '课表（慢） Slow timetable'],
   ['timetable?shown=empty', '下学期课表 Next term'],
   ['grades', '成绩 Grades'],
@@ -188,11 +190,27 @@ const listTimetable = (lessons: Meeting[], today: Date) =>
         : ''}
     </table>`;
 
+function timetableOf(lessons: Meeting[], today: Date) {
+  const { semester, startDate, maxWeek } = termAround(today);
+  return { lessons, term: { semester, startDate, maxWeek, timeNodes: USUAL_DAY } };
+}
+
+/** Without the student nobody knows which of these to read. */
+function allTerms(today: Date) {
+  const halfAYearAgo = new Date(today.getFullYear(), today.getMonth() - 6, 1);
+  const terms = [timetableOf(LESSONS, today), timetableOf(LESSONS.slice(0, 4), halfAYearAgo)];
+  return html`<ul>
+      ${terms.map(({ term, lessons }) => html`<li>${term.semester}：${lessons.length} 节课</li>`)}
+    </ul>
+    <script>
+      window.practiceTerms = ${raw(JSON.stringify(terms))};
+    </script>`;
+}
+
 /** Drawn by a script: only a script in the page can read it back. */
 function drawnTimetable(lessons: Meeting[], today: Date) {
-  const { semester, startDate, maxWeek } = termAround(today);
-  const timetable = { lessons, term: { semester, startDate, maxWeek, timeNodes: USUAL_DAY } };
-  return html`<p>${semester}</p>
+  const timetable = timetableOf(lessons, today);
+  return html`<p>${timetable.term.semester}</p>
     <div id="timetable"></div>
     <script>
       const practiceTimetable = ${raw(JSON.stringify(timetable))};

@@ -9,26 +9,38 @@ interface ChoiceRowProps {
   title: string;
   detail?: string;
   selected: boolean;
+  disabled?: boolean;
+  /** More than one can be chosen. */
+  several?: boolean;
   onPress: () => void;
 }
 
-/** One of several things of which one can be chosen. */
-export function ChoiceRow({ title, detail, selected, onPress }: ChoiceRowProps) {
+/** One of several things of which one can be chosen, or more. */
+export function ChoiceRow({ title, detail, selected, disabled, several, onPress }: ChoiceRowProps) {
   const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable
       label={detail ? `${title}, ${detail}` : title}
-      role="radio"
+      role={several ? 'checkbox' : 'radio'}
       checked={selected}
+      disabled={disabled}
       onPress={onPress}
-      style={[styles.row, selected && styles.selected]}
+      style={[styles.row, selected && styles.selected, disabled && styles.disabled]}
     >
       <View style={styles.texts}>
         <Text style={[styles.title, selected && styles.selectedTitle]}>{title}</Text>
         {detail && <Text variant="secondary">{detail}</Text>}
       </View>
-      {selected && <Ionicons name="checkmark-circle" size={22} color={theme.brand} />}
+      {several ? (
+        <Ionicons
+          name={selected ? 'checkbox' : 'square-outline'}
+          size={22}
+          color={selected ? theme.brand : theme.textHint}
+        />
+      ) : (
+        selected && <Ionicons name="checkmark-circle" size={22} color={theme.brand} />
+      )}
     </Pressable>
   );
 }
@@ -44,6 +56,7 @@ const useStyles = makeStyles((theme) => ({
     borderRadius: 12,
   },
   selected: { backgroundColor: theme.brandSoft },
+  disabled: { opacity: 0.4 },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 16, lineHeight: 22 },
   selectedTitle: { color: theme.brandText, fontWeight: '600' },

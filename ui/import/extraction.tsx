@@ -47,17 +47,18 @@ export function ExtractButton({ screen }: { screen: WebImport }) {
   );
 }
 
-/** Stands in front of the page while the timetable is read. */
+/** Stands in front of the page while the timetable is read, and makes way for the questions of the school's script. */
 export function ParseProgress({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const extraction = screen.state.useValue((now) => now.extraction);
+  const isAsking = screen.state.useValue(({ scriptDialogRequest }) => !!scriptDialogRequest);
   const isRunning = extraction.at === 'extracting';
   const forGrades = screen.purpose === 'grade';
   return (
     <>
       {isRunning && <Awake />}
       <AiParseStreamModal
-        visible={isRunning}
+        visible={isRunning && !isAsking}
         title={(isRunning && extraction.progressTitle) || t(forGrades ? 'grade.parsingTitle' : 'schedule.import.parsingTitle')}
         description={t(forGrades ? 'grade.parsingDescription' : 'schedule.import.parsingDesc')}
         courses={isRunning ? extraction.courses : NONE}

@@ -1,5 +1,6 @@
 import { displayScriptOf } from '@/utils/browser/browser';
 import { answerBridge } from './page/bridge';
+import { askStudent } from './script-dialog';
 import { cancelExtraction, endExtractionThen, type WebImport } from './web-import';
 
 /** Some pages lay themselves out once more right after they have loaded. */
@@ -42,8 +43,9 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
       return endExtractionThen(screen);
 
     case 'scriptInteractionRequest':
+      return askStudent(screen, data);
     case 'vadiServiceRequest':
-      // There are no dialogs for it yet. A script that asks all the same must not wait in vain.
+      // There is no such service yet. A script that asks all the same must not wait in vain.
       return inject(answerBridge(data?.requestId ?? '', null, 'ScheduleImportUI is unavailable'));
   }
 }

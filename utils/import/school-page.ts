@@ -25,6 +25,11 @@ export function createSchoolPage() {
     settled?.(answer);
   }
 
+  function beImpatient() {
+    clearTimeout(patience);
+    if (answerQuestion) patience = setTimeout(settle, PATIENCE);
+  }
+
   return {
     /** The phone's own view, for a native module that works in it. */
     nativeView,
@@ -39,7 +44,7 @@ export function createSchoolPage() {
       const asked = ++number;
       isPatient = false;
       await put(asked);
-      if (answerQuestion && asked === number && !isPatient) patience = setTimeout(settle, PATIENCE);
+      if (asked === number && !isPatient) beImpatient();
       return answer;
     },
     isWaitingFor: (attempt: unknown) => answerQuestion !== undefined && attempt === number,
@@ -51,6 +56,11 @@ export function createSchoolPage() {
     waitAsLongAsItTakes() {
       isPatient = true;
       clearTimeout(patience);
+    },
+    /** The student has answered, and it's the page's turn again. */
+    waitNoLonger() {
+      isPatient = false;
+      beImpatient();
     },
     forget,
   };

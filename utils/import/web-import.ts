@@ -8,6 +8,7 @@ import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { createRuns } from '@/utils/shell/runs';
 import type { ParseProgress } from './parse-progress';
 import { createSchoolPage } from './school-page';
+import type { ScriptDialogRequest } from './script-dialog';
 
 /** A page of the school's system, or one that the student opened. */
 export interface OpenPage {
@@ -43,6 +44,9 @@ export interface WebImportState extends BrowserState {
   selectedSystemId: string;
   /** Where the chosen system begins. */
   schoolSystemUrl: string;
+
+  /** What the school's script asks the student at the moment. */
+  scriptDialogRequest?: ScriptDialogRequest;
 
   /** Some page has been ready for an import. */
   scriptInjected: boolean;
@@ -114,6 +118,7 @@ export function endExtractionThen({ state, isInFront }: WebImport, action?: () =
 export function cancelExtraction(screen: WebImport) {
   screen.extractionAttempts.stop();
   screen.page.forget();
+  screen.state.set({ scriptDialogRequest: undefined });
   endExtractionThen(screen);
 }
 

@@ -57,8 +57,8 @@ const runRule = inPage(
   },
 );
 
-/** The dialogs that a school's script can have; it reads its timetable without them while there are none. */
-const FEATURES: string[] = [];
+/** What a school's script can ask for. */
+const FEATURES = ['alert', 'dialog', 'prompt', 'select', 'multiSelect'];
 
 /** Stands around a rule's text, written as a JSON text, so that it runs in the page and answers with messages. */
 export const createJsInjectWrapper = (attempt: number) => ({
