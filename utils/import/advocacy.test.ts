@@ -1,12 +1,15 @@
 import { stored } from '@/utils/storage/stored';
 import {
   answerPostImportRecommendation,
+  clearPostImportAdvocacyProgress,
   dismissPostImportRecommendation,
   dismissPostImportReviewGuide,
+  getPostImportAdvocacyProgress,
   getPostImportAdvocacyPrompt,
   recordPostImportReviewGuideShown,
   recordPostImportScheduleSuccess,
   recordPostImportScheduleVisit,
+  schedulePostImportRecommendationForNextVisit,
 } from './advocacy';
 
 const at = (day: number, hour = 12, minute = 0) => new Date(2025, 8, day, hour, minute);
@@ -43,6 +46,23 @@ test('who likes the app is asked to rate it after three days of use, at most twi
   expect([await due(32), await due(33)]).toEqual([null, 'review']);
   await recordPostImportReviewGuideShown();
   expect(await due(33)).toBeNull();
+});
+
+test('a phone with an earlier version’s count is asked a day after the first look', async () => {
+  await clearPostImportAdvocacyProgress();
+  await stored.reviewImportCount.set('3');
+  const { firstImportAt } = await getPostImportAdvocacyProgress();
+  expect(Date.now() - firstImportAt).toBeLessThan(10_000);
+  expect((await getPostImportAdvocacyProgress()).firstImportAt).toBe(firstImportAt);
+
+  await clearPostImportAdvocacyProgress();
+  expect((await getPostImportAdvocacyProgress()).firstImportAt).toBe(0);
+});
+
+test('a developer can have the question at once', async () => {
+  await answerPostImportRecommendation('not_recommend');
+  await schedulePostImportRecommendationForNextVisit(at(5).getTime());
+  expect(await due(5)).toBe('recommendation');
 });
 
 test('who doesn’t like it is left alone', async () => {

@@ -48,13 +48,45 @@ const DAY = 86_400_000;
 /** Coming back from a menu or a dialog isn't a visit. */
 const SHORTEST_GAP = 1_500;
 
-const complete = (state: Partial<PostImportAdvocacyState> | null): PostImportAdvocacyState => ({ ...EMPTY, ...state });
+const textsOnce = (list: unknown): string[] =>
+  Array.isArray(list) ? [...new Set(list.filter((entry) => typeof entry === 'string'))] : [];
 
-const change = (next: (state: PostImportAdvocacyState) => Partial<PostImportAdvocacyState>) =>
-  stored.postImportAdvocacy.update((known) => {
+function complete(known: Partial<PostImportAdvocacyState> | null): PostImportAdvocacyState {
+  const state = { ...EMPTY, ...known };
+  const dismissals = state.reviewGuideDismissCountByVersion ?? {};
+  return {
+    ...state,
+    scheduleVisitDays: textsOnce(state.scheduleVisitDays),
+    reviewRequestedVersions: textsOnce(state.reviewRequestedVersions),
+    reviewGuideShowCountByVersion: known?.reviewGuideShowCountByVersion ?? { ...dismissals },
+    reviewGuideDismissCountByVersion: dismissals,
+    reviewGuideNextEligibleAtByVersion: state.reviewGuideNextEligibleAtByVersion ?? {},
+  };
+}
+
+/** A phone that has used earlier versions goes on from what they counted. */
+async function read(): Promise<PostImportAdvocacyState> {
+  const known = await stored.postImportAdvocacy.get();
+  if (known) return complete(known);
+  const [imports, lastPromptAt] = await Promise.all([stored.reviewImportCount.get(), stored.reviewLastPromptAt.get()]);
+  const begun = complete({
+    firstImportAt: Number(imports) > 0 ? Date.now() : 0,
+    lastReviewRequestedAt: Number(lastPromptAt) || 0,
+  });
+  await Promise.all([
+    stored.postImportAdvocacy.update((current) => current ?? begun),
+    stored.reviewPromptPending.set('0'),
+  ]);
+  return begun;
+}
+
+async function change(next: (state: PostImportAdvocacyState) => Partial<PostImportAdvocacyState>) {
+  await read();
+  await stored.postImportAdvocacy.update((known) => {
     const state = complete(known);
     return { ...state, ...next(state) };
   });
+}
 
 /** Never fails: the import itself is what counts. */
 export const recordPostImportScheduleSuccess = (now = Date.now()): Promise<void> =>
@@ -76,7 +108,7 @@ export const recordPostImportScheduleVisit = (date = new Date()): Promise<void> 
 export type PostImportAdvocacyPrompt = 'recommendation' | 'review';
 
 export async function getPostImportAdvocacyPrompt(now = Date.now()): Promise<PostImportAdvocacyPrompt | null> {
-  const state = complete(await stored.postImportAdvocacy.get());
+  const state = await read();
   if (!state.firstImportAt) return null;
   if (!state.recommendationAnswer) {
     const isDue =
@@ -115,26 +147,55 @@ export async function answerPostImportRecommendation(answer: PostImportRecommend
 
 /** The question returns once, a week later. */
 export async function dismissPostImportRecommendation(now = Date.now()): Promise<void> {
-  await change(({ recommendationDismissCount: count, recommendationNextEligibleAt: next }) => ({
-    recommendationDismissCount: count + 1,
-    recommendationNextEligibleAt: count === 0 ? now + 7 * DAY : next,
-  }));
-  trackEvent('post_import_recommendation_dismissed');
+  let dismissCount = 0;
+  await change(({ recommendationDismissCount: count, recommendationNextEligibleAt: next }) => {
+    dismissCount = count + 1;
+    return {
+      recommendationDismissCount: dismissCount,
+      recommendationNextEligibleAt: count === 0 ? now + 7 * DAY : next,
+    };
+  });
+  trackEvent('post_import_recommendation_dismissed', { dismissCount });
 }
 
 export async function dismissPostImportReviewGuide(now = Date.now()): Promise<void> {
   const version = getAppVersion();
-  await change((state) => ({
-    reviewGuideDismissCountByVersion: addOne(state.reviewGuideDismissCountByVersion, version),
-    reviewGuideNextEligibleAtByVersion: { ...state.reviewGuideNextEligibleAtByVersion, [version]: now + 30 * DAY },
-  }));
-  trackEvent('app_store_review_guide_dismissed', { version });
+  let dismissCount = 0;
+  await change((state) => {
+    const counts = addOne(state.reviewGuideDismissCountByVersion, version);
+    dismissCount = counts[version];
+    return {
+      reviewGuideDismissCountByVersion: counts,
+      reviewGuideNextEligibleAtByVersion: { ...state.reviewGuideNextEligibleAtByVersion, [version]: now + 30 * DAY },
+    };
+  });
+  trackEvent('app_store_review_guide_dismissed', { version, dismissCount });
 }
 
-export async function requestPostImportStoreReview(now = Date.now()): Promise<void> {
-  if (!(await requestAutomaticStoreReview('post_import_positive'))) return;
+/** False when there was no market to send the student to. */
+export async function requestPostImportStoreReview(now = Date.now()): Promise<boolean> {
+  if (!(await requestAutomaticStoreReview('post_import_positive'))) return false;
   await change(({ reviewRequestedVersions: versions }) => ({
     lastReviewRequestedAt: now,
     reviewRequestedVersions: [...new Set([...versions, getAppVersion()])],
   }));
+  return true;
+}
+
+/** Has the next visit ask, whatever was answered before. */
+export const schedulePostImportRecommendationForNextVisit = (now = Date.now()): Promise<void> =>
+  change(({ scheduleVisitCount }) => ({
+    firstImportAt: now - DAY,
+    scheduleVisitCount: Math.max(2, scheduleVisitCount),
+    recommendationAnswer: undefined,
+    recommendationDismissCount: 0,
+    recommendationNextEligibleAt: 0,
+  }));
+
+export const getPostImportAdvocacyProgress = (): Promise<PostImportAdvocacyState> => read();
+
+/** As on a phone that never imported anything. */
+export async function clearPostImportAdvocacyProgress(): Promise<void> {
+  const { postImportAdvocacy, reviewImportCount, reviewPromptPending, reviewLastPromptAt } = stored;
+  await Promise.all([postImportAdvocacy, reviewImportCount, reviewPromptPending, reviewLastPromptAt].map((slot) => slot.remove()));
 }

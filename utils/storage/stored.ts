@@ -34,6 +34,11 @@ export const stored = {
 
   /** Whether the student was asked how they like the app, and what they said. */
   postImportAdvocacy: json<Partial<PostImportAdvocacyState>>('post_import_advocacy_state_v1'),
+  /** What earlier versions kept in place of that. */
+  reviewImportCount: text('app_review_successful_import_count_v1'),
+  reviewLastPromptAt: text('app_review_last_prompt_at_v1'),
+  /** "1" made an earlier version ask at once. */
+  reviewPromptPending: text<'0' | '1'>('app_review_pending_import_prompt_v1'),
 
   /** The periods that the student takes out of every timetable from one system of their school. */
   removedNodes: (userId: string, schoolId: string, system: string) =>

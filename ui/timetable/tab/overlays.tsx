@@ -1,5 +1,6 @@
 import { useState, type ComponentType } from 'react';
 import { ScheduleAdjustmentModal } from './adjustment-form';
+import { PostImportAdvocacyOverlay } from './advocacy';
 import { CourseDetail } from './course-detail';
 import { CourseEditorSheet } from './course-editor-sheet';
 import { ScheduleDisplaySettingsSheet } from './display-sheet';
@@ -27,6 +28,7 @@ const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = 
   adjustment: ScheduleAdjustmentModal,
   note: ScheduleTableNoteModal,
   palettes: ScheduleQuickPaletteSheet,
+  advocacy: PostImportAdvocacyOverlay,
   waiting: Waiting,
 };
 

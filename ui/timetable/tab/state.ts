@@ -1,5 +1,6 @@
 import type { EditCourseProps } from '@/ui/editing/edit-course-content';
 import type { PendingMove } from '@/ui/timetable/week-pager';
+import type { PostImportAdvocacyPrompt } from '@/utils/import/advocacy';
 import { createStore } from '@/utils/shell/store';
 import type { AdjustmentDraft } from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
@@ -23,6 +24,8 @@ export interface Overlays {
   /** Gives all courses other colours with one tap. */
   palettes: object;
   note: object;
+  /** Asks how the student likes the app. */
+  advocacy: { prompt: PostImportAdvocacyPrompt };
   /** Something takes a moment, and a second press would do it twice. */
   waiting: object;
 }

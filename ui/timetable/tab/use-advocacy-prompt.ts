@@ -1,11 +1,15 @@
 import { useFocusEffect, useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
 import { useTourGuideContext } from '@/ui/shell/tour-guide';
-import { getPostImportAdvocacyPrompt, recordPostImportScheduleVisit } from '@/utils/import/advocacy';
+import {
+  getPostImportAdvocacyPrompt,
+  recordPostImportReviewGuideShown,
+  recordPostImportScheduleVisit,
+} from '@/utils/import/advocacy';
+import { trackEvent } from '@/utils/shell/analytics';
 import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useCurrentTable } from '@/utils/timetable/current-table';
-import { showAdvocacyPrompt } from './advocacy';
-import { useSchedule } from './state';
+import { openOverlay, useSchedule } from './state';
 
 /** So long a student looks at the timetable undisturbed. */
 const QUIET_TIME = 8_000;
@@ -38,7 +42,11 @@ export function useAdvocacyPrompt() {
       const prompt = await getPostImportAdvocacyPrompt();
       if (!isStillQuiet) return;
       visit.current = undefined;
-      if (prompt) await showAdvocacyPrompt(prompt);
+      if (!prompt) return;
+      if (prompt === 'review') await recordPostImportReviewGuideShown();
+      if (!isStillQuiet) return;
+      openOverlay({ name: 'advocacy', prompt });
+      trackEvent(prompt === 'review' ? 'app_store_review_guide_shown' : 'post_import_recommendation_shown');
     }
     const timer = setTimeout(
       () => void lookForPrompt().catch((error) => console.warn('No question about the app:', error)),
