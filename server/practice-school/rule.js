@@ -4,7 +4,7 @@
   let timetable = page?.practiceTimetable;
   if (page?.practiceTerms) {
     const options = page.practiceTerms.map(({ term }, place) => ({ label: term.semester, value: place }));
-    const chosen = await ScheduleImportUI.select({ title: '要导入哪个学期？', options, selectedValue: 0 });
+    const chosen = await window.ScheduleImportUI.select({ title: '要导入哪个学期？', options, selectedValue: 0 });
     if (chosen === null) throw Object.assign(new Error('No term was chosen'), { isUserCancelled: true });
     timetable = page.practiceTerms[chosen];
   }
