@@ -38,9 +38,12 @@ test('the day’s classes stand there without a network; another day is a tap, a
   await expect(classes(page)).toHaveText([/大学英语/, /高等数学/, /音乐鉴赏/]);
   const { y } = (await day(page, 'Thursday, October 29').boundingBox())!;
   const session = await page.context().newCDPSession(page);
-  await session.send('Input.synthesizeScrollGesture', { x: 330, y: y + 20, xDistance: -250, speed: 1600, gestureSourceType: 'touch' });
-  await expect(day(page, 'Thursday, November 5')).toBeChecked();
+  for (const next of ['Thursday, November 5', 'Thursday, November 12']) {
+    await session.send('Input.synthesizeScrollGesture', { x: 330, y: y + 20, xDistance: -250, speed: 1600, gestureSourceType: 'touch' });
+    await expect(day(page, next)).toBeChecked();
+  }
 
+  await day(page, 'Thursday, November 12').press('ArrowUp');
   await day(page, 'Thursday, November 5').press('ArrowUp');
   await day(page, 'Thursday, October 29').press('ArrowRight');
   await expect(day(page, 'Friday, October 30')).toBeFocused();
@@ -58,6 +61,13 @@ test('an app left open overnight greets with the new day', async ({ app, page })
   await page.clock.fastForward('15:00:00');
   await expect(day(page, 'Wednesday, October 28')).toBeChecked();
   await expect(classes(page).first()).toContainText('大学物理');
+
+  // Thursday is picked the evening before, and the app isn't closed until Friday.
+  await day(page, 'Thursday, October 29').click();
+  await page.clock.fastForward('24:00:00');
+  await expect(page.locator('[aria-current=date]')).toHaveAccessibleName(/Thursday/);
+  await page.clock.fastForward('24:00:00');
+  await expect(day(page, 'Friday, October 30')).toBeChecked();
 });
 
 test('modules are shown, hidden and put in order, and fed from other tables; all of it is kept', async ({ app, page }) => {

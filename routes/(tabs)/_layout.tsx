@@ -7,6 +7,7 @@ import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { useConsent } from '@/ui/shell/consent';
+import { TableUpkeep } from '@/ui/timetable/table-upkeep';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 
 /** Every tab screen draws the floating tab bar itself, so the navigator draws none. */
@@ -29,15 +30,18 @@ export default function TabLayout() {
   /** A tab without a link is left out of the bar; its address still opens. */
   const unlinked = { href: null };
   return (
-    <Tabs
-      tabBar={() => null}
-      screenLayout={({ children }) => <>{hasAgreed && children}</>}
-      screenOptions={{ headerShown: false, tabBarActiveTintColor: tabIconSelected, tabBarInactiveTintColor: icon }}
-    >
-      <Tabs.Screen name="index" options={{ title: t('home.title'), ...(!showHomePage && unlinked) }} />
-      <Tabs.Screen name="schedule" options={{ title: t('schedule.title') }} />
-      <Tabs.Screen name="explore" options={{ title: t('explore.title'), ...(!showExplorePage && unlinked) }} />
-      <Tabs.Screen name="profile" options={{ title: t('profile.title') }} />
-    </Tabs>
+    <>
+      <Tabs
+        tabBar={() => null}
+        screenLayout={({ children }) => <>{hasAgreed && children}</>}
+        screenOptions={{ headerShown: false, tabBarActiveTintColor: tabIconSelected, tabBarInactiveTintColor: icon }}
+      >
+        <Tabs.Screen name="index" options={{ title: t('home.title'), ...(!showHomePage && unlinked) }} />
+        <Tabs.Screen name="schedule" options={{ title: t('schedule.title') }} />
+        <Tabs.Screen name="explore" options={{ title: t('explore.title'), ...(!showExplorePage && unlinked) }} />
+        <Tabs.Screen name="profile" options={{ title: t('profile.title') }} />
+      </Tabs>
+      {hasAgreed && <TableUpkeep />}
+    </>
   );
 }

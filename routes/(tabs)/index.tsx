@@ -14,7 +14,7 @@ import { ModuleColumn } from '@/ui/home/module-column';
 import { useHomeUpkeep } from '@/ui/home/use-home-upkeep';
 import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
-import { useTableUpkeep } from '@/ui/timetable/use-table-upkeep';
+import { useFreshTable } from '@/ui/timetable/table-upkeep';
 import { useHome } from '@/utils/home/home';
 import { refreshHome } from '@/utils/home/source-tables';
 
@@ -37,7 +37,7 @@ function Home() {
   const isRead = useHome((home) => home.isRead);
   const isEditing = useHome((home) => home.isEditing);
   useState(() => performance.mark('home:mount'));
-  useTableUpkeep();
+  useFreshTable();
   useHomeUpkeep();
   return (
     <AndroidTabBlurTarget currentRoute="index">

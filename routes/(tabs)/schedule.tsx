@@ -10,10 +10,10 @@ import { Timetable } from '@/ui/timetable/tab/timetable';
 import { useAdvocacyPrompt } from '@/ui/timetable/tab/use-advocacy-prompt';
 import { useScheduleTour } from '@/ui/timetable/tab/use-schedule-tour';
 import { useSchoolChoice } from '@/ui/timetable/tab/use-school-choice';
-import { useTableUpkeep } from '@/ui/timetable/use-table-upkeep';
+import { useFreshTable } from '@/ui/timetable/table-upkeep';
 
 export default function ScheduleScreen() {
-  useTableUpkeep();
+  useFreshTable();
   useSchoolChoice();
   useScheduleTour();
   useAdvocacyPrompt();

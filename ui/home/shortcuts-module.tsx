@@ -1,5 +1,4 @@
 import { router, type Href } from 'expo-router';
-import { useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
@@ -8,6 +7,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
+import { useBusy } from '@/utils/shell/use-busy';
 import { getCardStyle } from './card';
 
 interface Shortcut {
@@ -36,13 +36,11 @@ const HOME_SHORTCUTS: readonly Shortcut[] = [
 export function ShortcutsModule() {
   const { t } = useLanguage();
   const styles = useStyles();
-  const isOpening = useRef(false);
-  async function open({ page, isOpen }: Shortcut) {
-    if (isOpening.current) return;
-    isOpening.current = true;
-    if (!isOpen || (await isOpen())) router.navigate(page);
-    isOpening.current = false;
-  }
+  const [, whileOpening] = useBusy();
+  const open = ({ page, isOpen }: Shortcut) =>
+    whileOpening(async () => {
+      if (!isOpen || (await isOpen())) router.navigate(page);
+    });
   return (
     <View style={styles.card}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>

@@ -1,17 +1,22 @@
 import { useEffect } from 'react';
-import { useHome } from '@/utils/home/home';
+import { home, useHome } from '@/utils/home/home';
 import { readHome } from '@/utils/home/reading';
 import { completeSourceTables, reloadSourceTables } from '@/utils/home/source-tables';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 
 /** Reads how the student arranged Home, and keeps the tables at hand that were chosen beside the current one. */
 export function useHomeUpkeep() {
+  const today = useCurrentTable((current) => current.today);
   const isRead = useHome((home) => home.isRead);
   const sources = useHome((home) => home.sources);
   const tableId = useCurrentTable((current) => current.tableId);
   const changes = useCurrentTable((current) => current.changes);
 
   useEffect(() => void readHome(), []);
+  useEffect(() => {
+    // Tomorrow, picked the evening before, is today by now and moves along as well.
+    if (home.get().pickedDay === today) home.set({ pickedDay: undefined });
+  }, [today]);
   useEffect(() => {
     // Until then the current table might be loaded twice.
     if (isRead && tableId) completeSourceTables();

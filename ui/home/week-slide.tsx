@@ -60,19 +60,22 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
   const strip = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }] }));
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
-      <Animated.View style={[styles.strip, strip]}>
-        {drawn.map((week) => {
-          const isHidden = week !== at;
-          const hidden = { inert: isHidden, 'aria-hidden': isHidden };
-          return (
-            <View key={week} {...hidden} style={[styles.week, { left: week * width, width }]}>
-              {renderWeek(week - at)}
-            </View>
-          );
-        })}
-      </Animated.View>
+      {/* Stays where the finger is; the strip is far away after a few weeks. */}
+      <View style={styles.frame}>
+        <Animated.View style={[styles.frame, strip]}>
+          {drawn.map((week) => {
+            const isHidden = week !== at;
+            const hidden = { inert: isHidden, 'aria-hidden': isHidden };
+            return (
+              <View key={week} {...hidden} style={[styles.week, { left: week * width, width }]}>
+                {renderWeek(week - at)}
+              </View>
+            );
+          })}
+        </Animated.View>
+      </View>
     </GestureDetector>
   );
 }
 
-const styles = StyleSheet.create({ strip: { height: '100%' }, week: { position: 'absolute', top: 0 } });
+const styles = StyleSheet.create({ frame: { height: '100%' }, week: { position: 'absolute', top: 0 } });

@@ -44,7 +44,8 @@ async function loadSourceTable(tableId: string): Promise<void> {
   try {
     const copy = await readTimetable(tableId);
     if (!isWanted()) return;
-    if (copy) showTable(tableId, { bundle: toBundle(copy) });
+    // This try is waited for; what came of the last one is no longer true.
+    showTable(tableId, { bundle: copy ? toBundle(copy) : home.get().sourceTables[tableId].bundle });
     if (!(await tokenManager.getToken())) return;
     const timetable = await loadTimetable(tableId, { silent: true, isWanted });
     if (!isWanted()) return;

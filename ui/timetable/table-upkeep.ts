@@ -7,14 +7,19 @@ import { checkRefreshFlag } from '@/utils/timetable/current-table-loading';
 import { buildPayloadFromBundle, syncTimetableWidget } from '@/utils/timetable-widget';
 import { useClock } from './use-clock';
 
-/** Every screen that shows the current table calls this: it fills the table, keeps it fresh and hands it to the phone. */
-export function useTableUpkeep() {
+/** Every screen that shows the current table calls this: it fills the table and keeps it fresh. */
+export function useFreshTable() {
   useFocusEffect(
     useCallback(() => void checkRefreshFlag().catch((error) => console.warn('检查刷新标志失败:', error)), []),
   );
+}
+
+/** Stands once for all tabs: tells the current table the time, and hands it to the phone. */
+export function TableUpkeep() {
   useClock(currentTable.set);
   useWidgetSync();
   useLiveStatus();
+  return null;
 }
 
 /** The home-screen widgets show the same table. */
