@@ -14,7 +14,11 @@ import { toastError } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { getActionTarget } from '@/utils/notifications/messages';
 import { openOutside } from '@/utils/shell/open-outside';
+import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+
+/** Milliseconds. */
+const OPENING = 800;
 
 /** One message of the inbox, which is read from now on. */
 export default function MessageDetailScreen() {
@@ -37,11 +41,15 @@ export default function MessageDetailScreen() {
   const target = data?.action_value?.trim();
   const hasAction = !!target && !!data?.action_type && data.action_type !== 'none';
 
-  async function handleMessageAction() {
-    const address = getActionTarget(data?.action_type, target ?? '');
-    if (address && data?.action_type === 'path') router.navigate(address as Href);
-    else if (!address || !(await openOutside(address))) toastError(t('messages.actionOpenFailed'));
-  }
+  const [, whileOpening] = useBusy();
+  const handleMessageAction = () =>
+    whileOpening(async () => {
+      const address = getActionTarget(data?.action_type, target ?? '');
+      if (address && data?.action_type === 'path') router.navigate(address as Href);
+      else if (!address || !(await openOutside(address))) toastError(t('messages.actionOpenFailed'));
+      // The other page takes a moment to cover this one; until then a second tap would open it twice.
+      await new Promise((resolve) => setTimeout(resolve, OPENING));
+    });
 
   const background = isDark ? theme.background : theme.card;
   const look = {

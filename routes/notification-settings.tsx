@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useNavigation } from 'expo-router';
+import { useState } from 'react';
 import { Fold } from '@/ui/controls/fold';
 import { FormRow, Section, SwitchRow, ValueRow, WheelRow } from '@/ui/controls/form';
 import { SaveAction } from '@/ui/controls/save-action';
@@ -17,6 +18,7 @@ import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { REMINDER_MINUTE_OPTIONS, type ReminderSettings } from '@/utils/notifications/reminder-settings';
 import { loadRemindedTables, loadReminderSettings, saveReminders } from '@/utils/notifications/reminders';
 import { openSettings } from '@/utils/shell/open-settings';
+import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** What the server reminds the student of. It sends every reminder; nothing rings by the phone alone. */
@@ -34,8 +36,8 @@ export default function NotificationSettingsScreen() {
   const settings = kept.data && { ...kept.data, ...moved };
   const tables = known.data?.map((table) => ({ ...table, isOn: movedTables[table.id] ?? table.isOn }));
 
-  const [isSaving, setSaving] = useState(false);
-  const isBusy = useRef(false);
+  const navigation = useNavigation();
+  const [isSaving, whileSaving] = useBusy();
 
   function reload() {
     setMoved({});
@@ -56,19 +58,15 @@ export default function NotificationSettingsScreen() {
   const change = (fields: Partial<ReminderSettings>) => setMoved((last) => ({ ...last, ...fields }));
 
   async function save() {
-    if (isBusy.current || !settings) return;
-    isBusy.current = true;
-    setSaving(true);
+    if (!settings || !(await ensureSignedIn())) return;
     try {
-      if (!(await ensureSignedIn())) return;
       await saveReminders(settings, tables ?? []);
+      // Who has left in the meantime hears of a failure only.
+      if (!navigation.isFocused()) return;
       if (settings.enableReminder) await checkPermission();
       else toastSuccess(t('schedule.settings.saveSuccess'));
     } catch (error) {
       toastError((error as Error).message || t('schedule.settings.saveFailed'));
-    } finally {
-      isBusy.current = false;
-      setSaving(false);
     }
   }
 
@@ -84,7 +82,7 @@ export default function NotificationSettingsScreen() {
       title={t('schedule.settings.reminderSettings')}
       state={{ ...kept, loading: kept.loading || known.loading }}
       onRefresh={reload}
-      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={save} />}
+      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={() => whileSaving(save)} />}
       contentStyle={{ gap: 24 }}
     >
       <Section title={t('schedule.settings.liveActivitySection')} note={t('schedule.settings.liveActivityNote')}>

@@ -61,6 +61,34 @@ test('the phone tells a Monday from morning to evening', async ({ app, context }
   }
 });
 
+test('the switch shows what the student chose, though the app was left while it took effect', async ({ app, page, context }) => {
+  await context.grantPermissions(['notifications']);
+  await page.addInitScript(() => {
+    Object.defineProperty(Document.prototype, 'visibilityState', { get: () => (globalThis as { seen?: string }).seen ?? 'visible' });
+  });
+  const turn = (seen: 'hidden' | 'visible') =>
+    page.evaluate((state) => {
+      Object.assign(globalThis, { seen: state });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, seen);
+
+  const { says } = await openOnMonday(app, '08:30');
+  await expect.poll(says).toContain('高等数学');
+  await page.goto(`${app.server.url}/notification-settings`);
+  const live = page.getByRole('switch', { name: /^Show live status/ });
+  await live.click();
+  await expect.poll(() => app.stored('liveActivityEnabled')).toBe('false');
+  expect(await says()).toBeNull();
+
+  app.server.faults.add({ path: '/api/user/push-endpoint', delay: 500 });
+  await live.click();
+  await turn('hidden');
+  await turn('visible');
+  await expect.poll(() => app.stored('liveActivityEnabled')).toBe('true');
+  await expect(live).toBeChecked();
+  expect(await says()).toContain('高等数学');
+});
+
 test('signing out takes the classes off the phone', async ({ app, page }) => {
   const { says, goOnTo } = await openOnMonday(app, '08:30');
   await expect.poll(says).toContain('高等数学');

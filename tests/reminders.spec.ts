@@ -8,7 +8,6 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   const [own, minor] = data.tables.filter(({ accountId }) => accountId === lin._id);
   await app.open('/notification-settings', { as: 'lin@example.edu' });
 
-  await page.getByRole('switch', { name: /^辅修经济学/ }).click();
   await page.getByRole('switch', { name: /^Tomorrow’s classes/ }).click();
   await page.getByRole('button', { name: /^Reminder Time/ }).click();
   await page.getByRole('spinbutton').press('ArrowDown');
@@ -22,7 +21,11 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   await expect(page.getByRole('button', { name: 'Reminder Time, 15 minutes before' })).toBeVisible();
   expect(data.configs[own._id].reminderMinutes).toBeUndefined();
   faults.clear();
+  await page.goto(`${app.server.url}/schedule`);
+  await expect.poll(() => data.configs[own._id].reminderMinutes).toBe(15);
 
+  await page.goto(`${app.server.url}/notification-settings`);
+  await page.getByRole('switch', { name: /^辅修经济学/ }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Saved successfully');
   expect(data.configs[own._id]).toMatchObject({ enableReminder: true, reminderMinutes: 15, enableTomorrowReminder: true });

@@ -21,33 +21,30 @@ const AT_START = { isSupported: false, isAvailable: false, isEnabled: false };
 export function useLiveStatus() {
   const { t } = useLanguage();
   const [status, setStatus] = useState(AT_START);
-  /** The position that the student chose last. */
+  /** The position that the student chose last, until it is reached or given up. */
   const wish = useRef<boolean>(undefined);
 
   const show = (change: Partial<typeof AT_START>) => setStatus((last) => ({ ...last, ...change }));
 
-  async function keepOff() {
-    show({ isEnabled: false });
-    await setLiveActivityEnabled(false);
-  }
-
   /** What the phone allows may have changed in its settings. */
   async function refresh() {
     const [support, isAvailable] = await Promise.all([getXiaomiSuperIslandSupportStatus(), isLiveActivityAvailable()]);
-    const isEnabled = await getLiveActivityEnabled();
-    show({ isSupported: support === true, isAvailable, isEnabled: isEnabled && support !== false });
-    if (isEnabled && support === false) {
+    const isStored = await getLiveActivityEnabled();
+    const isEnabled = support !== false && (wish.current ?? isStored);
+    show({ isSupported: support === true, isAvailable, isEnabled });
+    if (isStored && support === false) {
       await stopScheduleLiveActivity().catch(() => {});
       await setLiveActivityEnabled(false);
     }
   }
 
-  async function switchOn() {
+  /** Whether it is on from now on. */
+  async function switchOn(): Promise<boolean> {
     const [isSupported, isAvailable] = await Promise.all([isLiveActivitySupported(), isLiveActivityAvailable()]);
     show({ isSupported, isAvailable });
     if (!isAvailable) {
-      await keepOff();
-      return offerSettings(t('common.warning'), t('schedule.settings.liveActivityPermissionHint'));
+      offerSettings(t('common.warning'), t('schedule.settings.liveActivityPermissionHint'));
+      return false;
     }
     try {
       const tableId = (await stored.defaultTableId.get()) ?? (await stored.currentTableId.get()) ?? (await findDefaultTableId());
@@ -56,20 +53,16 @@ export function useLiveStatus() {
       if (table && table.courses.length > 0 && table.timeSlots.length > 0 && !(await startScheduleLiveActivity(table, true))) {
         throw new Error(t('schedule.settings.liveActivityUnavailableDesc'));
       }
-      await setLiveActivityEnabled(true);
+      return true;
     } catch (error) {
-      await keepOff();
       toastError((error as Error).message || t('schedule.settings.liveActivityUnavailableDesc'));
+      return false;
     }
   }
 
-  async function switchOff() {
-    try {
-      await stopScheduleLiveActivity();
-    } catch {
-      toastError(t('common.operationFailed'));
-    }
-    await keepOff();
+  async function switchOff(): Promise<boolean> {
+    await stopScheduleLiveActivity().catch(() => toastError(t('common.operationFailed')));
+    return false;
   }
 
   async function change(isOn: boolean) {
@@ -85,7 +78,12 @@ export function useLiveStatus() {
     wish.current = isOn;
     // One change after another, and only those that are still wanted.
     await inTurn('live status', async () => {
-      if (wish.current === isOn) await (isOn ? switchOn() : switchOff());
+      if (wish.current !== isOn) return;
+      const isEnabled = await (isOn ? switchOn() : switchOff());
+      await setLiveActivityEnabled(isEnabled);
+      if (wish.current !== isOn) return;
+      wish.current = undefined;
+      show({ isEnabled });
     });
   }
 

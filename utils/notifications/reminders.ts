@@ -45,6 +45,9 @@ export async function loadRemindedTables(): Promise<RemindedTable[]> {
     await getTableList({ silent: 'failures' }),
     translate('schedule.settings.tableNameDefault'),
   );
+  // It may have been deleted on another phone, and could carry no reminders any more.
+  const known = await stored.defaultTableId.get();
+  if (tables.length > 0 && !tables.some(({ id }) => id === known)) await stored.defaultTableId.set(tables[0].id);
   return Promise.all(
     tables.map(async (table) => {
       const config = await saved(scheduleApi.getConfig(table.id, { silent: 'failures' })).catch(() => null);
