@@ -10,6 +10,7 @@ import {
   setCustomMode,
   setDuration,
   setLesson,
+  setStart,
   splitTimeNodesByDayPeriod,
   toTimeTableSettings,
   type PeriodTimes,
@@ -69,6 +70,7 @@ test('times of one’s own begin with the computed ones and end with them', () =
   expect(show(own)[2]).toBe('18:30-19:20 19:30-21:00');
   expect(show(addLesson(own, 'evening'))[2]).toBe('18:30-19:20 19:30-21:00 21:00-21:00');
   expect(setCustomMode(own, false)).toEqual(START);
+  expect(show(setStart(own, 'evening', '19:00'))[2]).toBe('19:00-19:50 20:00-21:30');
   expect(show(applyTemplate(START, USUAL_DAY))[2]).toBe('19:00-19:45 19:55-20:40 20:50-21:35');
 });
 

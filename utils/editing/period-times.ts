@@ -187,8 +187,20 @@ const settle = (times: PeriodTimes): PeriodTimes => (times.customDurationMode ? 
 export const setDuration = (times: PeriodTimes, field: keyof Durations, minutes: number): PeriodTimes =>
   settle({ ...times, [field]: minutes });
 
-export const setStart = (times: PeriodTimes, period: DayPeriod, startTime: string): PeriodTimes =>
-  settle({ ...times, starts: { ...times.starts, [period]: startTime } });
+/** All lessons of the day period move with its start; those with times of their own keep their lengths and breaks. */
+export function setStart(times: PeriodTimes, period: DayPeriod, startTime: string): PeriodTimes {
+  const lessons = times.lessons[period];
+  const shift = toMinutes(startTime) - toMinutes(lessons[0]?.startTime ?? startTime);
+  const move = (time: string) => toTime(toMinutes(time) + shift);
+  return settle({
+    ...times,
+    starts: { ...times.starts, [period]: startTime },
+    lessons: {
+      ...times.lessons,
+      [period]: lessons.map((lesson) => ({ startTime: move(lesson.startTime), endTime: move(lesson.endTime) })),
+    },
+  });
+}
 
 /** The whole day period moves with the lesson. */
 export const moveLesson = (times: PeriodTimes, period: DayPeriod, index: number, startTime: string): PeriodTimes =>

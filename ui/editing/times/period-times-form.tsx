@@ -3,7 +3,13 @@ import { View } from 'react-native';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, toastInfo } from '@/utils/dialogs';
-import { buildCurrentTimeNodes, DAY_PERIODS, toTimeTableSettings, type PeriodTimes } from '@/utils/editing/period-times';
+import {
+  buildCurrentTimeNodes,
+  DAY_PERIODS,
+  findProblem,
+  toTimeTableSettings,
+  type PeriodTimes,
+} from '@/utils/editing/period-times';
 import { stored } from '@/utils/storage/stored';
 import { useSaving } from '../use-saving';
 import { Lessons } from './lessons';
@@ -25,9 +31,10 @@ export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
   const { saving, save } = useSaving('schedule.settings.timeTableUpdated');
 
   function change(next: PeriodTimes) {
-    // Computed times can't be put right one by one, so that no wrong ones come about.
-    const problem = next.customDurationMode ? undefined : describe(next);
-    if (problem) toastInfo(problem);
+    // A lesson with times of its own may end too early until its end is chosen, too.
+    const isUnfinished = next.customDurationMode && findProblem(next)?.at === 'length';
+    const problem = describe(next);
+    if (problem && !isUnfinished) toastInfo(problem);
     else setTimes(next);
   }
 

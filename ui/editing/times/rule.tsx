@@ -23,7 +23,7 @@ export function Starts({ times, change }: TimesProps) {
         <TimeRow
           key={period}
           label={t(STARTS[period])}
-          value={times.starts[period]}
+          value={times.lessons[period][0].startTime}
           onChange={(time) => change(setStart(times, period, time))}
         />
       ))}
