@@ -5,6 +5,7 @@ import { ImportHeader } from '@/ui/import/header';
 import { NoticeBar } from '@/ui/import/notice-bar';
 import { PageArea } from '@/ui/import/page-area';
 import { ScriptDialog } from '@/ui/import/script-dialog';
+import { StudentService } from '@/ui/import/student-service';
 import { ImportToolbar } from '@/ui/import/toolbar';
 import { useWebImport } from '@/ui/import/use-web-import';
 import { makeStyles } from '@/ui/providers/styles';
@@ -25,6 +26,7 @@ export default function ScheduleImportScreen() {
       <ImportToolbar screen={screen} />
       <ParseProgress screen={screen} />
       <ScriptDialog screen={screen} />
+      <StudentService screen={screen} />
     </View>
   );
 }

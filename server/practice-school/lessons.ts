@@ -58,3 +58,7 @@ export const GRADES: Grade[] = [
   grade('第二学期', 'PH101', '大学物理', '必修', 4, '81', 3.1),
   grade('第二学期', 'AR110', '音乐鉴赏', '选修', 2, '95', 4.5),
 ];
+
+/** What the university's student service knows beside the grades. */
+export const RANKINGS = { majorRank: 12, majorCount: 86, classRank: 3, classCount: 29 };
+export const STUDIES = { major: '计算机科学与技术', grade: '2025', credits: 28 };

@@ -8,7 +8,7 @@ import type { Meeting } from '../read-timetable';
 import type { Env } from '../reply';
 import { termAround } from '../term';
 import { USUAL_DAY } from '../time-nodes';
-import { GRADES, LESSONS, WITHOUT_TIME } from './lessons';
+import { GRADES, LESSONS, RANKINGS, STUDIES, WITHOUT_TIME } from './lessons';
 
 type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
@@ -57,6 +57,14 @@ export function practiceSchool({ now, pace }: World) {
     const draw = { script: drawnTimetable, html: gridTimetable }[c.req.param('kind')] ?? listTimetable;
     return c.html(page('', draw(shown === 'empty' ? [] : LESSONS, now())));
   });
+
+  // A second system of the university, behind the same sign-on.
+  const records = new Hono<Env>()
+    .get('/funauthapp/api/changeAppRole/jbxxapp/:role', (c) => c.html(page('学生服务', html`<p>已切换角色</p>`)))
+    .post('/jbxxapp/modules/infoStudent/getStuAcademicRankings.do', (c) => c.json(RANKINGS))
+    .all('/jbxxapp/modules/infoStudent/getStuAcademicRankings.do', (c) => c.body(null, 405))
+    .get('/jbxxapp/modules/infoStudent/getStuStudies.do', (c) => c.json(STUDIES));
+  site.route('/xsfw/sys', records);
 
   return site;
 }

@@ -1,6 +1,6 @@
 import { displayScriptOf } from '@/utils/browser/browser';
-import { answerBridge } from './page/bridge';
 import { askStudent } from './script-dialog';
+import { handleServiceRequest } from './student-service';
 import { cancelExtraction, endExtractionThen, type WebImport } from './web-import';
 
 /** Some pages lay themselves out once more right after they have loaded. */
@@ -10,7 +10,7 @@ interface PageMessage {
   type?: string;
   /** The number of the question that this answers. */
   attempt?: number;
-  data?: { ready?: boolean; cancelled?: boolean; requestId?: string };
+  data?: { ready?: boolean; cancelled?: boolean; requestId?: string; kind?: string };
 }
 
 /** `url` is the web view's own report of who speaks: a page could say anything of itself. */
@@ -45,8 +45,7 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
     case 'scriptInteractionRequest':
       return askStudent(screen, data);
     case 'vadiServiceRequest':
-      // There is no such service yet. A script that asks all the same must not wait in vain.
-      return inject(answerBridge(data?.requestId ?? '', null, 'ScheduleImportUI is unavailable'));
+      return handleServiceRequest(screen, data ?? {}, url);
   }
 }
 

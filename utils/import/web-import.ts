@@ -9,6 +9,7 @@ import { createRuns } from '@/utils/shell/runs';
 import type { ParseProgress } from './parse-progress';
 import { createSchoolPage } from './school-page';
 import type { ScriptDialogRequest } from './script-dialog';
+import type { ServiceRequest } from './student-service';
 
 /** A page of the school's system, or one that the student opened. */
 export interface OpenPage {
@@ -47,6 +48,8 @@ export interface WebImportState extends BrowserState {
 
   /** What the school's script asks the student at the moment. */
   scriptDialogRequest?: ScriptDialogRequest;
+  /** What it waits for from another system of the university. */
+  serviceRequest?: ServiceRequest;
 
   /** Some page has been ready for an import. */
   scriptInjected: boolean;
@@ -118,7 +121,8 @@ export function endExtractionThen({ state, isInFront }: WebImport, action?: () =
 export function cancelExtraction(screen: WebImport) {
   screen.extractionAttempts.stop();
   screen.page.forget();
-  screen.state.set({ scriptDialogRequest: undefined });
+  screen.state.get().serviceRequest?.visit.end();
+  screen.state.set({ scriptDialogRequest: undefined, serviceRequest: undefined });
   endExtractionThen(screen);
 }
 

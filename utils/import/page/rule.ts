@@ -58,7 +58,7 @@ const runRule = inPage(
 );
 
 /** What a school's script can ask for. */
-const FEATURES = ['alert', 'dialog', 'prompt', 'select', 'multiSelect'];
+const FEATURES = ['alert', 'dialog', 'prompt', 'select', 'multiSelect', 'vadiAcademicOverview'];
 
 /** Stands around a rule's text, written as a JSON text, so that it runs in the page and answers with messages. */
 export const createJsInjectWrapper = (attempt: number) => ({
