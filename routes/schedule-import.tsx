@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { ExtractButton, ParseProgress } from '@/ui/import/extraction';
 import { ImportHeader } from '@/ui/import/header';
+import { LocalParse } from '@/ui/import/local-parse';
 import { NoticeBar } from '@/ui/import/notice-bar';
 import { PageArea } from '@/ui/import/page-area';
 import { ScriptDialog } from '@/ui/import/script-dialog';
@@ -24,6 +25,7 @@ export default function ScheduleImportScreen() {
         <ExtractButton screen={screen} />
       </View>
       <ImportToolbar screen={screen} />
+      <LocalParse screen={screen} />
       <ParseProgress screen={screen} />
       <ScriptDialog screen={screen} />
       <StudentService screen={screen} />

@@ -113,14 +113,31 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
   );
 }
 
+/** The way to the app for a page that can't reach it. */
+const CHANNEL = `<script>window.ReactNativeWebView = { postMessage: (message) => parent.postMessage(String(message), '*') };</script>`;
+
 /** Has an origin of its own, so that nothing in it can reach what the app stores. */
 function InlinePage({ html, style, javaScriptEnabled = true, ...props }: AppWebViewProps & { html: string }) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const frame = useRef<HTMLIFrameElement>(null);
+  const listens = !!props.onMessage;
+
+  const receive = useEffectEvent(({ source, data }: MessageEvent) => {
+    if (source && source === frame.current?.contentWindow) props.onMessage?.(eventOf({ url: 'about:srcdoc', data: String(data) }));
+  });
+  useEffect(() => {
+    if (!listens) return;
+    const hear = (event: MessageEvent) => receive(event);
+    window.addEventListener('message', hear);
+    return () => window.removeEventListener('message', hear);
+  }, [listens]);
+
   return (
     <View style={[styles.frame, style]}>
       <iframe
-        srcDoc={html}
+        ref={frame}
+        srcDoc={listens ? html.replace(/<head[^>]*>|^/i, (begin) => begin + CHANNEL) : html}
         sandbox={`allow-popups allow-popups-to-escape-sandbox ${javaScriptEnabled ? 'allow-scripts' : ''}`}
         title={t('explore.webviewDefaultTitle')}
         style={whole}

@@ -16,6 +16,7 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
   const { theme } = useTheme();
   const styles = useStyles();
   const top = useStableTopInset();
+  const openLocalParse = () => screen.state.set({ localParseVisible: true });
   const page = parseUrl(screen.state.useValue(({ currentUrl }) => currentUrl));
 
   return (
@@ -40,7 +41,14 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
           </View>
         </TourElement>
         <TourElement elementId="schedule_import_help">
-          <Pressable label={t('schedule.import.helpButton')} style={styles.side} onPress={() => showHelp(screen)}>
+          <Pressable
+            label={t('schedule.import.helpButton')}
+            style={styles.side}
+            onPress={() => showHelp(screen)}
+            onLongPress={screen.purpose === 'schedule' ? openLocalParse : undefined}
+            accessibilityActions={screen.purpose === 'schedule' ? [{ name: 'longpress' }] : undefined}
+            onAccessibilityAction={openLocalParse}
+          >
             <Text style={styles.help}>{t('schedule.import.helpButton')}</Text>
           </Pressable>
         </TourElement>

@@ -105,7 +105,10 @@ async function fallbackToHtmlExtract({ screen: { page, inject }, run }: Attempt)
   throw new PlainProblem([translate('schedule.import.parseNoDataDetail'), message].filter(Boolean).join('\n\n'));
 }
 
-function navigateToPreview({ screen, extractionUrl }: Attempt, timetable: StandardImport) {
+export function navigateToPreview(
+  { screen, extractionUrl }: Pick<Attempt, 'screen' | 'extractionUrl'>,
+  timetable: StandardImport,
+) {
   const { userId, schoolId, educationalSystems, selectedSystemId, schoolSystemUrl } = screen.state.get();
   const system = selectedSystemId
     ? educationalSystems.find(({ _id }) => _id === selectedSystemId)

@@ -35,7 +35,7 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
       return page.take(attempt, { type, data });
     case 'injectionError':
       // The student closed a dialog of the school's script.
-      if (data?.cancelled && page.isWaitingFor(attempt)) return cancelExtraction(screen);
+      if (data?.cancelled && page.isWaitingFor(attempt) && !state.get().localParseVisible) return cancelExtraction(screen);
       return page.take(attempt, { type, data });
     case 'semesterPickerShown':
       // The page lets the student choose a term, and the progress would cover it.

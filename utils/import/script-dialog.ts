@@ -113,5 +113,5 @@ export function answerScriptDialog({ state, page, inject }: WebImport, answer: s
   if (!scriptDialogRequest) return;
   state.set({ scriptDialogRequest: undefined });
   inject(answerBridge(scriptDialogRequest.requestId, answer));
-  page.waitNoLonger();
+  if (state.get().extraction.at === 'extracting') page.waitNoLonger();
 }

@@ -46,6 +46,9 @@ export interface WebImportState extends BrowserState {
   /** Where the chosen system begins. */
   schoolSystemUrl: string;
 
+  /** The tool for those who write the rules of schools. */
+  localParseVisible: boolean;
+
   /** What the school's script asks the student at the moment. */
   scriptDialogRequest?: ScriptDialogRequest;
   /** What it waits for from another system of the university. */
@@ -81,6 +84,7 @@ const atStart: WebImportState = {
   educationalSystems: [],
   selectedSystemId: '',
   schoolSystemUrl: '',
+  localParseVisible: false,
   scriptInjected: false,
   noticeText: '',
   hintModalVisible: false,

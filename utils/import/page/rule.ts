@@ -6,7 +6,7 @@ interface RuleWindow extends PageWindow {
 }
 
 const runRule = inPage(
-  (install: (target: Window, features: string[]) => void, features: string[], attempt: number, rule: string) => {
+  (install: (target: Window, features: string[]) => void, features: string[], attempt: number, rule: string, isBody?: boolean) => {
     const page = window as unknown as RuleWindow;
 
     function post(type: string, data: unknown) {
@@ -43,7 +43,7 @@ const runRule = inPage(
       const target = findWindow();
       install(target, features);
       const text = rule.trim();
-      const body = text.indexOf('return') === 0 ? text : `return (${text}\n)`;
+      const body = isBody || text.indexOf('return') === 0 ? text : `return (${text}\n)`;
       // The frame's own evaluator: `document` and all globals are the frame's.
       const result = target.Function(body).call(target);
       if (result && typeof result.then === 'function') {
@@ -70,4 +70,10 @@ export const createJsInjectWrapper = (attempt: number) => ({
 export function wrapRule(attempt: number, rule: string): string {
   const { prefix, suffix } = createJsInjectWrapper(attempt);
   return prefix + toPageValue(rule) + suffix;
+}
+
+/** The same for a script that is just being written: it stands as it is, and has to return by itself. */
+export function wrapDraft(attempt: number, code: string): string {
+  const { prefix, suffix } = createJsInjectWrapper(attempt);
+  return `${prefix}${toPageValue(code)}, true${suffix}`;
 }
