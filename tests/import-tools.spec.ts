@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test';
+import { PRACTICE } from '@/server/schools';
+import { expect, test, type App } from './app';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Signs in at the practice school. */
+async function openSchool(app: App, page: Page, path: string) {
+  app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.school_id = PRACTICE.script._id;
+  const store = { 'tour_completed_schedule-import-first-enter-v3': 'true' };
+  await app.open(path, { as: 'lin@example.edu', store });
+  const site = page.frameLocator('iframe').first();
+  await site.locator('[name=account]').fill('2025001');
+  await site.locator('[name=password]').fill('practice');
+  await app.dialog.getByRole('button').click();
+  await site.getByRole('button', { name: /登录/ }).click();
+  await expect(site.getByRole('button', { name: /Grades/ })).toBeVisible();
+}
+
+test('a rule is tried on the open page, in both ways, and its result used', async ({ app, page }) => {
+  await openSchool(app, page, '/schedule-import');
+  await button(page, 'Help').click({ delay: 900 });
+  const code = page.getByRole('textbox', { name: 'Please enter your parse code' });
+  await code.fill('throw new Error(document.title)');
+  await page.getByRole('radio', { name: 'JS Inject' }).click();
+  await button(page, 'Run').click();
+  await expect(page.getByText(/Parsing failed: .+练习教务系统/)).toBeVisible();
+
+  await page.getByRole('radio', { name: 'HTML Parse' }).click();
+  const name = 'html.includes("练习") && "</script><!--Algebra"';
+  await code.fill(`return { scheduleConfig: {}, courses: [{ courseName: ${name}, day: 1 }] }`);
+  await button(page, 'Run').click();
+  await expect(page.getByText('Parsed successfully, 1 courses')).toBeVisible();
+  await button(page, 'Use Result').click();
+  await expect(page.getByRole('heading', { name: 'Schedule Preview' })).toBeVisible();
+  await expect(page.getByText('</script><!--Algebra')).toBeVisible();
+});
+
+test('a grade rule learns what the university’s student service knows', async ({ app, page }) => {
+  const code_body = `ScheduleImportUI.getVadiAcademicOverview().then(({ rankings, studies }) =>
+    ScheduleImportUI.alert({ title: rankings.majorRank + ' in ' + studies.major }))`;
+  const rule = { success: true, data: { type: 'js_inject', code_body } };
+  await openSchool(app, page, '/schedule-import?mode=grade');
+  app.server.faults.add({ path: '/api/parse-rules/by-school', status: 200, body: rule });
+  await button(page, 'Parse Grades').click();
+  await expect(page.getByRole('dialog', { name: '12 in 计算机科学与技术' })).toBeVisible();
+});
