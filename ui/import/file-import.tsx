@@ -33,7 +33,7 @@ export function FileImport({ type }: { type: TimetableFile }) {
       }}
     >
       <View style={styles.card}>
-        {!file && <Icon name={ICONS[type]} size={40} color="textHint" />}
+        {!file && <Icon name={ICONS[type]} size={40} color="textHint" style={styles.empty} />}
         {file && (type === 'image' ? <Picture {...file} /> : <FileName {...file} />)}
         <Button
           title={t(`schedule.import.${type}${file ? 'FileSelected' : 'SelectFile'}`)}
@@ -89,7 +89,8 @@ function Awake({ type }: { type: TimetableFile }) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  card: { alignItems: 'center', gap: 16, padding: 16, paddingTop: 24, borderRadius: 16, backgroundColor: theme.card },
+  card: { alignItems: 'center', gap: 16, padding: 16, borderRadius: 16, backgroundColor: theme.card },
+  empty: { marginTop: 8 },
   choose: { alignSelf: 'stretch' },
   file: { flexDirection: 'row', alignItems: 'center', gap: 12, alignSelf: 'stretch', minHeight: 44 },
   name: { flex: 1, fontSize: 16, lineHeight: 22 },
