@@ -4,15 +4,16 @@ import { expect, test, type App } from './app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Signs in at the practice school. */
-async function openSchool(app: App, page: Page, path: string) {
+/** Signs in at the practice school, which has this one rule. */
+async function openSchool(app: App, page: Page, path: string, code_body = '') {
+  const rule = { success: true, data: { type: 'js_inject', code_body } };
+  app.server.faults.add({ path: '/api/parse-rules/by-school', status: 200, body: rule });
   app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.school_id = PRACTICE.script._id;
   const store = { 'tour_completed_schedule-import-first-enter-v3': 'true' };
   await app.open(path, { as: 'lin@example.edu', store });
   const site = page.frameLocator('iframe').first();
   await site.locator('[name=account]').fill('2025001');
   await site.locator('[name=password]').fill('practice');
-  await app.dialog.getByRole('button').click();
   await site.getByRole('button', { name: /登录/ }).click();
   await expect(site.getByRole('button', { name: /Grades/ })).toBeVisible();
 }
@@ -39,9 +40,7 @@ test('a rule is tried on the open page, in both ways, and its result used', asyn
 test('a grade rule learns what the university’s student service knows', async ({ app, page }) => {
   const code_body = `ScheduleImportUI.getVadiAcademicOverview().then(({ rankings, studies }) =>
     ScheduleImportUI.alert({ title: rankings.majorRank + ' in ' + studies.major }))`;
-  const rule = { success: true, data: { type: 'js_inject', code_body } };
-  await openSchool(app, page, '/schedule-import?mode=grade');
-  app.server.faults.add({ path: '/api/parse-rules/by-school', status: 200, body: rule });
+  await openSchool(app, page, '/schedule-import?mode=grade', code_body);
   await button(page, 'Parse Grades').click();
   await expect(page.getByRole('dialog', { name: '12 in 计算机科学与技术' })).toBeVisible();
 });
