@@ -7,9 +7,10 @@ jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
 const picture = 'data:image/png;base64,aGVsbG8=';
 
-test('a file is put under its signed key, and a store that refuses is no success', async () => {
+test('a file is put under its signed key, and neither a store that refuses nor a café’s sign-in page is a success', async () => {
   const written: unknown[] = [];
   let status = 200;
+  let answer = '';
   const server = createServer(async (call, response) => {
     if (call.method === 'GET') {
       const { port } = server.address() as AddressInfo;
@@ -25,7 +26,7 @@ test('a file is put under its signed key, and a store that refuses is no success
     let body = '';
     for await (const piece of call) body += piece;
     written.push([call.url, call.headers.authorization, call.headers['x-cos-security-token'], body]);
-    response.writeHead(status).end('x'.repeat(300));
+    response.writeHead(status).end(answer);
   });
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
   ENV.apiBaseUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -33,8 +34,12 @@ test('a file is put under its signed key, and a store that refuses is no success
   expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: true, url: 'https://files.example/a.png' });
   expect(written).toEqual([['/bg/u1/my%20picture%3F.png', 'signed', 'short-lived', 'hello']]);
 
-  status = 403;
   jest.spyOn(console, 'error').mockImplementation();
+  answer = '<!DOCTYPE html><html lang="en"><h1>Welcome</h1></html>';
+  expect(await uploadApi.uploadFileDirectly(picture)).toMatchObject({ success: false });
+
+  status = 403;
+  answer = 'x'.repeat(300);
   const message = `上传失败，状态码: 403, 错误: ${'x'.repeat(200)}`;
   expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: false, message });
   server.close();

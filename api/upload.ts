@@ -1,7 +1,7 @@
 import { putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
-import { serverWords } from '@/utils/http/request-error';
+import { noReply, serverWords } from '@/utils/http/request-error';
 import { buildSettings } from '@/utils/shell/build-settings';
 
 export type UploadType = 'background' | 'avatar' | 'attachment' | 'community' | 'document';
@@ -38,6 +38,8 @@ async function uploadFileDirectly(
     if (status < 200 || status >= 300) {
       throw new Error(`上传失败，状态码: ${status}, 错误: ${body.slice(0, 200)}`);
     }
+    // The sign-in page of a café's network: the store itself has nothing to say about a file that it took.
+    if (/<html[\s>]/i.test(body)) throw noReply();
     return { success: true, url: reply.data.fileUrl };
   } catch (error) {
     console.error('A file could not be uploaded:', error);

@@ -1,7 +1,8 @@
-import { scheduleApi } from '@/api/schedule';
+import { scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
+import { sendUnsentSettings } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
 
@@ -22,6 +23,17 @@ export async function loadOwnTables() {
     semester: semesters.get(table.id),
   }));
   return { tables, shownId: tables.find(({ id }) => id === shownId)?.id };
+}
+
+/**
+ * The table that an import takes the place of, as the student last left it. What still waits on this phone is sent
+ * before: later it would lie over the import.
+ */
+export async function loadTarget(id: string): Promise<FullSchedule> {
+  await sendUnsentSettings(id, { silent: true }).catch(() => {});
+  const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: true }));
+  if (!data?.table) throw new Error(translate('schedule.import.overwriteTargetLoadFailed'));
+  return data;
 }
 
 /** Imports often bear the same name; this tells them apart. */

@@ -4,8 +4,9 @@ import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { clearScheduleStorage, mergeTableSettings } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
+import { findOrCreateCurrentTableId, loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
+import { loadTarget } from './own-tables';
 import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
 import { finishImport, saveImport } from './save-import';
 import type { StandardImport } from './standard-import';
@@ -58,8 +59,8 @@ test('a new table looks like the last one, but has its own term and note', async
 });
 
 async function overwrite(changes: Partial<Preview> = {}) {
-  const { data } = await scheduleApi.getFullSchedule(oldTable);
-  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, data, new Date());
+  const target = await loadTarget(oldTable);
+  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, target, new Date());
   return saveImport({ ...loaded, ...changes }, 'parse');
 }
 
@@ -84,6 +85,17 @@ test('overwriting replaces courses, term and note and keeps the other settings',
   const winter = [{ node: 1, startTime: '08:30', endTime: '09:15' }];
   await overwrite({ template: { _id: 'a', name: '冬季作息', nodes: winter } });
   expect((await load(oldTable)).timeNodes).toEqual(winter);
+});
+
+test('a start of term that still waited for the server gives way to that of the import', async () => {
+  server.faults.add({ path: '/api/schedule/tables', method: 'PUT', breakOffAfter: 0, times: 1 });
+  await expect(saveTableSettings(oldTable, { startDate: '2026-02-02', note: '旧' }, { silent: true })).rejects.toThrow();
+  const fields = { ...preview.fields, startDate: '2026-03-02' };
+  const target = await loadTarget(oldTable);
+  expect(target.table.startDate).toContain('2026-02-02');
+  const known = { ...preview, fields, known: ['startDate'] as const };
+  await saveImport(overwriteLoaded(beginOverwriting(known, oldTable), oldTable, target, new Date()), 'parse');
+  expect((await loadTimetable(oldTable))!.scheduleConfig).toMatchObject({ startDate: '2026-03-02', note: '' });
 });
 
 const renamed = { ...preview, fields: { ...preview.fields, tableName: '植物' } };

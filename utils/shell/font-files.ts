@@ -1,5 +1,5 @@
 import { loadAsync } from 'expo-font';
-import { deleteFolder, downloadFile, fileSize, folderIn } from '@/utils/files/local-files';
+import { deleteFile, deleteFolder, downloadFile, fileSize, folderIn } from '@/utils/files/local-files';
 
 /** Anything smaller is a mirror's notice, not a font. */
 const SMALLEST_FONT = 10_240;
@@ -8,7 +8,14 @@ const fontFolder = () => folderIn('document', 'custom-fonts');
 
 /** Gives the texts a font, from the file on the phone or else from the first source that has it. */
 export async function registerFont(family: string, fileName: string, sources: string[]) {
-  await loadAsync({ [family]: await ensureFontFile(family, fileName, sources) });
+  const file = await ensureFontFile(family, fileName, sources);
+  try {
+    await loadAsync({ [family]: file });
+  } catch (error) {
+    // Whatever it is, it isn't a font: next time the sources are asked again.
+    deleteFile(file);
+    throw error;
+  }
 }
 
 async function ensureFontFile(family: string, fileName: string, sources: string[]): Promise<string> {

@@ -145,7 +145,7 @@ export async function saveTableSettings(
 }
 
 /** One after another, so that an older setting never arrives after a newer one. */
-const sendUnsentSettings = (tableId: string, options?: RequestOptions): Promise<void> =>
+export const sendUnsentSettings = (tableId: string, options?: RequestOptions): Promise<void> =>
   inTurn(`send ${tableId}`, async () => {
     const unsent = (await stored.unsentSettings(tableId).get()) ?? {};
     const details = pickTableDetails(unsent);

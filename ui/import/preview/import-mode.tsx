@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { scheduleApi } from '@/api/schedule';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { Section, ValueRow } from '@/ui/controls/form';
 import { Pressable } from '@/ui/controls/pressable';
@@ -13,8 +12,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
-import { detailOf, nameAmong, type loadOwnTables } from '@/utils/import/own-tables';
+import { detailOf, loadTarget, nameAmong, type loadOwnTables } from '@/utils/import/own-tables';
 import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/import/preview';
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
@@ -49,9 +47,8 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
     setChosenId(id);
     change((before) => beginOverwriting(before, id));
     try {
-      const { data } = await run.still(saved(scheduleApi.getFullSchedule(id, { silent: true })));
-      if (!data?.table) throw new Error(t('schedule.import.overwriteTargetLoadFailed'));
-      change((before) => overwriteLoaded(before, id, data, new Date()));
+      const table = await run.still(loadTarget(id));
+      change((before) => overwriteLoaded(before, id, table, new Date()));
     } catch (error) {
       change((before) => ({ ...before, target: { at: 'failed', id } }));
       tellFailure(error);

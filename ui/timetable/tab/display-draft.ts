@@ -4,6 +4,7 @@ import type { TextKey } from '@/i18n/texts';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
+import { serverWords } from '@/utils/http/request-error';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -145,7 +146,7 @@ export async function saveDisplaySettings(): Promise<void> {
     });
     await markTimetableChanged();
     close();
-    if (failure) toastError(getRequestErrorMessage(failure, translate('schedule.settings.saveError')));
+    if (failure) toastError(serverWords(failure.response?.data) ?? translate('schedule.settings.saveError'));
     else if (isSignedIn) toastSuccess(translate('schedule.settings.saveSuccess'));
     else warn('profile.loginFirst');
   } catch (error) {

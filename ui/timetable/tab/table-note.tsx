@@ -10,7 +10,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { serverWords, type RequestError } from '@/utils/http/request-error';
 import { currentTable } from '@/utils/timetable/current-table';
 import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
 import type { OverlayProps } from './overlays';
@@ -63,10 +63,9 @@ async function saveTableNote(note: string, showTableNote: boolean) {
   try {
     await changeCurrentSettings({ note, showTableNote });
   } catch (error) {
-    Alert.alert(
-      translate('common.warning'),
-      getRequestErrorMessage(error, translate('schedule.settings.tableNoteSyncFailed')),
-    );
+    // Without the server's own words the student should know above all that the note isn't lost.
+    const reason = serverWords((error as Partial<RequestError>).response?.data);
+    Alert.alert(translate('common.warning'), reason ?? translate('schedule.settings.tableNoteSyncFailed'));
   }
 }
 
