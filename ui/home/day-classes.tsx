@@ -15,6 +15,7 @@ import { parseLocalDateString } from '@/utils/timetable/weeks';
 import { getCardStyle } from './card';
 import { FreeDay } from './free-day';
 import { Gap } from './gap';
+import { hasShortWords } from './short-words';
 
 interface DayClassesProps {
   /** "2025-09-08" */
@@ -76,8 +77,7 @@ const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: Ho
       ? t('home.timelineSlotRange', { start: slot + 1, end: slot + span })
       : t('home.timelineSlotSingle', { slot: slot + 1 });
   const name = tableName ? `${courseName} · ${tableName}` : courseName;
-  // "1-2节" is short, "Sections 1-2" isn't.
-  const width = (/^(zh|ja|ko)/.test(currentLanguage) ? 40 : 76) * fontScale;
+  const width = (hasShortWords(currentLanguage) ? 40 : 76) * fontScale;
   return (
     <PlainView style={styles.item}>
       <PlainView style={[styles.times, { width }]}>

@@ -11,6 +11,7 @@ import { CURRENT_TABLE_SOURCE_ID, SOURCE_LISTS, toggleSource, type SourcedModule
 import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
 import { getCardStyle } from './card';
 import { HOME_MODULE_META } from './modules';
+import { hasShortWords } from './short-words';
 import { useSourceIds, useSourceName } from './use-module-tables';
 
 const CHIP_HEIGHT = 44;
@@ -21,7 +22,7 @@ export function EditorPanel() {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   // "Chronologie" needs more room than "时间线".
-  const share = /^(zh|ja|ko)/.test(currentLanguage) ? 47 : 50;
+  const share = hasShortWords(currentLanguage) ? 47 : 50;
   const { fontScale } = useWindowDimensions();
   const layout = useHome((state) => state.layout);
   const rowHeight = CHIP_HEIGHT * fontScale + CHIP_GAP;

@@ -26,20 +26,17 @@ export function useModuleTables(module: SourcedModule): ModuleTables {
   const timeSlots = useCurrentTable((current) => current.timeSlots);
   const sourceTables = useHome((home) => home.sourceTables);
 
-  const tables: HomeTable[] = [];
-  let gap: ModuleTables['gap'];
-  for (const id of ids) {
+  const sources = ids.map((id): { table?: HomeTable; gap?: ModuleTables['gap'] } => {
     const name = ids.length > 1 ? getName(id) : undefined;
     if (id === CURRENT_TABLE_SOURCE_ID) {
-      tables.push(toHomeTable({ tableId, weeks, courses, timeSlots }, name));
-      if (!isKnown) gap ??= problem ?? 'waiting';
-    } else {
-      const { bundle, isUnreachable } = sourceTables[id] ?? {};
-      if (bundle) tables.push(toHomeTable({ ...bundle, tableId: id, weeks: bundle.scheduleConfig }, name));
-      else gap ??= isUnreachable ? 'unreachable' : 'waiting';
+      const table = toHomeTable({ tableId, weeks, courses, timeSlots }, name);
+      return { table, gap: isKnown ? undefined : (problem ?? 'waiting') };
     }
-  }
-  return { tables, gap };
+    const { bundle, isUnreachable } = sourceTables[id] ?? {};
+    if (!bundle) return { gap: isUnreachable ? 'unreachable' : 'waiting' };
+    return { table: toHomeTable({ ...bundle, tableId: id, weeks: bundle.scheduleConfig }, name) };
+  });
+  return { tables: sources.flatMap(({ table }) => table ?? []), gap: sources.find(({ gap }) => gap)?.gap };
 }
 
 /** The chosen tables, the current one by its sign. */

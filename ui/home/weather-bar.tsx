@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Linking, Platform, View } from 'react-native';
+import { Linking, Platform, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -17,6 +17,7 @@ import {
 } from '@/utils/home/weather';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import type { SemesterWeekStatus } from '@/utils/timetable/weeks';
+import { hasShortWords } from './short-words';
 
 interface HomeWeatherBarProps {
   currentWeek?: number;
@@ -32,7 +33,8 @@ interface HomeWeatherBarProps {
 const openSystemWeather = () => void Linking.openURL('weather://').catch(() => {});
 
 export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, weatherLocation }: HomeWeatherBarProps) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
+  const { fontScale } = useWindowDimensions();
   const styles = useStyles();
   const weather = useWeather(weatherLocation);
   const restDay = useRestDay();
@@ -49,6 +51,8 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, wea
   const days = restDay?.rest === 0 ? t('home.holidayIsToday') : t('home.daysToRest', { days: restDay?.rest ?? 4 });
   const late = !restDay && styles.late;
 
+  // So much is kept free for the weather, "Cloudy · Chengdu", before it is known; a week that doesn't fit beside it goes below.
+  const weatherStyle = [styles.weather, { flexBasis: (hasShortWords(currentLanguage) ? 140 : 172) * fontScale }];
   const left = weather && kind && (
     <>
       <Icon name={kind.icon} size={18} color="brand" />
@@ -67,13 +71,13 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, wea
   return (
     <View style={styles.bar}>
       {Platform.OS === 'web' ? (
-        <View style={styles.weather}>{left}</View>
+        <View style={weatherStyle}>{left}</View>
       ) : (
         <Pressable
           label={texts.join(', ') || t('home.moduleMeta.weather.title')}
           hitSlop={6}
           onPress={openSystemWeather}
-          style={styles.weather}
+          style={weatherStyle}
         >
           {left}
         </Pressable>
@@ -138,7 +142,7 @@ function useRestDay(): RestDayInfo | undefined {
 const useStyles = makeStyles((theme) => ({
   /** What doesn't fit beside the weather goes below it. */
   bar: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', minHeight: 32, paddingVertical: 6, columnGap: 8 },
-  weather: { flexGrow: 1, flexBasis: 140, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
+  weather: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
   week: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', maxWidth: '100%' },
   part: { flexDirection: 'row', alignItems: 'center' },
   strong: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
