@@ -30,6 +30,15 @@ test('a spreadsheet becomes a timetable; one without classes leaves the student 
   await expect(page.getByText('操作系统').first()).toBeVisible();
 });
 
+test('a session that ends while a file is read says so on the sign-in page', async ({ app, page }) => {
+  await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+  app.server.faults.add({ path: '/api/parse', status: 401, body: { success: false } });
+  await button(page, 'Start Import').click();
+  await expect(app.dialog).toContainText('expired');
+  await expect(page).toHaveURL(/login/);
+});
+
 test.describe('slowly', () => {
   test.use({ pace: 400 });
   test('a cancelled reading opens nothing, and the next one waits for its end', async ({ app, page }) => {

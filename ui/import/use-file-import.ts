@@ -1,7 +1,7 @@
 import { router, useNavigation } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
-import { Alert, toastInfo } from '@/utils/dialogs';
+import { Alert } from '@/utils/dialogs';
 import { isSignedOut } from '@/utils/import/ask-server';
 import { beginProgress, type ParseProgress } from '@/utils/import/parse-progress';
 import { setScheduleImportPreviewPayload } from '@/utils/import/preview-payload';
@@ -83,11 +83,9 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
         const { message } = error as Error;
         console.error('A timetable could not be read from a file:', message);
         const title = t(error instanceof FileTooLarge ? 'common.error' : 'schedule.import.parseFailed');
-        end(() =>
-          isSignedOut(error)
-            ? toastInfo(t('server.request.sessionExpired'))
-            : Alert.alert(title, message || t(`schedule.import.${type}ParseError`)),
-        );
+        end(() => {
+          if (!isSignedOut(error)) Alert.alert(title, message || t(`schedule.import.${type}ParseError`));
+        });
       }
     });
 

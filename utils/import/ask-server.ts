@@ -11,8 +11,10 @@ export function isSignedOut(error: unknown): boolean {
 }
 
 /** For silent calls that the student waits for: nobody lands on the sign-in page without knowing why. */
-export const askServer = <Reply>(call: Promise<Reply>): Promise<Reply> =>
-  saved(call).catch((error) => {
+export const tellSignedOut = <Reply>(call: Promise<Reply>): Promise<Reply> =>
+  call.catch((error) => {
     if (isSignedOut(error)) toastInfo(translate('server.request.sessionExpired'));
     throw error;
   });
+
+export const askServer = <Reply>(call: Promise<Reply>): Promise<Reply> => tellSignedOut(saved(call));
