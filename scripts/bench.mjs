@@ -210,7 +210,8 @@ async function measureInbox() {
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   await page.goto(`${server.url}/messages`);
-  const oldest = page.getByText(/^1000 /);
+  // Looking for a text would be work for the measured page.
+  const isAtOldest = () => page.evaluate(() => document.querySelector('[aria-label*=", 1000 "]') !== null);
   await page.getByText(/^1 《/).waitFor();
   await page.waitForTimeout(1500);
 
@@ -220,7 +221,7 @@ async function measureInbox() {
     await page.waitForTimeout(60);
   };
   await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
-  while (!(await oldest.isVisible())) await swipe(400);
+  while (!(await isAtOldest())) await swipe(400);
   const trace = JSON.parse(String(await browser.stopTracing()));
   const heap = await usedHeap(session);
   for (let turn = 0; turn < 100; turn++) await swipe(turn < 50 ? -1500 : 1500);
