@@ -1,6 +1,6 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
-import { router } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -30,6 +30,7 @@ export default function LoginScreen() {
   const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
+  const navigation = useNavigation();
   const [email, setEmail] = useState('');
   const [code, setCode] = useState('');
   const [codeSent, setCodeSent] = useState(false);
@@ -78,8 +79,9 @@ export default function LoginScreen() {
     try {
       const { token, data } = await saved(userApi.login({ email, code: digits }));
       if (!token) throw new Error();
-      await completeSignIn(token, data);
+      await completeSignIn(token, data, () => navigation.isFocused());
     } catch (error) {
+      if (!navigation.isFocused()) return;
       const { response } = error as Partial<RequestError>;
       // A server that can't be reached or is in trouble hasn't looked at the code, which may still be good.
       const isAboutCode = !!response && (response.status ?? 200) < 500;

@@ -33,6 +33,19 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
   await page.getByRole('tab', { name: 'Profile' }).click();
   await expect(page.getByText('はな')).toBeVisible();
 
+  // Who leaves the page while the server thinks is signed in, and stays where they went.
+  await app.open('/settings');
+  await page.evaluate(() => localStorage.removeItem('token'));
+  await page.getByRole('button', { name: 'Account Security' }).click();
+  await page.getByRole('checkbox').click();
+  app.server.faults.add({ path: '/api/login/qq', times: 1, delay: 800 });
+  await page.getByRole('button', { name: 'QQ' }).click();
+  await answerIn(page, 'qq', 'Allow');
+  await page.goBack();
+  await expect.poll(() => app.stored('token')).toBeTruthy();
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/settings$/);
+
   // Somebody new begins with the profile.
   await app.open('/login', { as: 'lin@example.edu' });
   await page.getByRole('checkbox').click();
@@ -75,8 +88,10 @@ test('other accounts are bound and taken off, but never the last way in', async 
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await answered('WeChat bound successfully');
 
+  // The server has taken it off, but its answer is lost.
+  await page.route(/unbind/, async (route) => (await route.fetch(), route.abort()), { times: 1 });
   await unbind('Douyin');
-  await answered('Unbound successfully');
+  await answered('connection failed');
   await expect(page.getByRole('button', { name: 'Douyin, Bind' })).toBeVisible();
   expect(hana.bound).toEqual({ wechat: 'wechat-qingshan' });
 });

@@ -88,6 +88,7 @@ interface BindingRowProps {
   app: OtherApp;
   /** Nothing while it isn't known. */
   isBound?: boolean;
+  /** Also after a failure: the answer may have been lost on its way back, the change not. */
   onChange: (isBound: boolean) => void;
 }
 
@@ -106,6 +107,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
       toast(t(done));
     } catch (error) {
       if (isSignedOut(error)) return;
+      onChange(false);
       toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')));
     }
   }
@@ -120,6 +122,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
       toast(t('common.unboundSuccess'));
     } catch (error) {
       if (isSignedOut(error)) return;
+      onChange(true);
       const hasRefused = (error as RequestError).response?.status === undefined;
       toast(getRequestErrorMessage(error, t(hasRefused ? 'accountSettings.atLeastOneLogin' : 'accountSettings.bindFailed')));
     }

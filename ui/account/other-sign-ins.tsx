@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { userApi } from '@/api/user';
@@ -54,6 +55,7 @@ interface OtherSignInProps {
 function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const navigation = useNavigation();
   const [busy, visit] = useVisit();
 
   async function signIn(onReturn: () => void) {
@@ -63,9 +65,9 @@ function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
       // Whoever has signed in another way meanwhile stays who they are.
       if (!reply || (await tokenManager.getToken()) !== before) return;
       if (!reply.token) throw new Error();
-      await completeSignIn(reply.token, reply.data);
+      await completeSignIn(reply.token, reply.data, () => navigation.isFocused());
     } catch (error) {
-      toastError(getRequestErrorMessage(error, t('login.loginFailed')));
+      if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('login.loginFailed')));
     }
   }
 

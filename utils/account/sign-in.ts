@@ -13,10 +13,14 @@ export async function rememberSignIn(token: string, profile?: UserProfile) {
   if (profile) await stored.userInfo.set(profile);
 }
 
-/** What every way of signing in ends with: the phone remembers the student, who then goes on. */
-export async function completeSignIn(token: string, profile?: UserProfile) {
+/**
+ * What every way of signing in ends with: the phone remembers the student, who then goes on. Who has left the sign-in page
+ * in the meantime stays where they are.
+ */
+export async function completeSignIn(token: string, profile: UserProfile | undefined, isInFront: () => boolean) {
   await rememberSignIn(token, profile);
   schedulePostLoginNotificationPermission();
+  if (!isInFront()) return;
   if (isIncomplete(profile)) router.replace('/profile-complete?from=login');
   else router.dismissTo('/(tabs)');
 }
