@@ -10,6 +10,7 @@ import { documentShares } from './document-shares';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
 import { fonts } from './fonts';
+import { grades } from './grades';
 import { guides } from './guides';
 import { holidays } from './holidays';
 import { login } from './login';
@@ -81,6 +82,7 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   // These belong to a signed-in student, except for the reads marked `guestsToo`.
   app.use('/api/*', needsSession(store.data));
+  app.route('/api/grades', grades(world));
   app.route('/api/parse', parse(world));
   app.route('/api/parse-rules', parseRules());
   app.route('/api/schedule', schedule(world));

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { Hono } from 'hono';
 import { ok, Refusal, type Env } from './reply';
-import { PRACTICE } from './schools';
+import { GRADE_RULES, PRACTICE } from './schools';
 
 /** Rules that run in the school's page are plain scripts, delivered as their text. */
 const scriptOf = (file: string) =>
@@ -34,12 +34,44 @@ export const HTML_RULE = {
   feature_codes: ['class="lesson-grid"', 'class="grid-lesson"'],
 };
 
+const GRADE_HINT = {
+  hint: '登录后请先打开“成绩”，再点击解析成绩。',
+  hint_i18n: {
+    'zh-CN': '登录后请先打开“成绩”，再点击解析成绩。',
+    'en-US': 'Sign in, open “Grades”, and then press parse.',
+  },
+};
+
+const GRADE_SCRIPT_RULE = {
+  _id: GRADE_RULES.script,
+  name: PRACTICE.script.name,
+  type: 'js_inject',
+  code: 'practice-grade-script',
+  code_body: scriptOf('grade-rule.js'),
+  ...GRADE_HINT,
+};
+
+const GRADE_HTML_RULE = {
+  _id: GRADE_RULES.html,
+  name: PRACTICE.html.name,
+  type: 'html',
+  code: 'practice-grade-html',
+  feature_codes: ['class="grade-list"', 'class="grade-rank"'],
+};
+
+/** What each school has, by what is read. */
+const BY_SCHOOL: Record<string, Record<string, object>> = {
+  schedule: { [PRACTICE.script._id]: SCRIPT_RULE, [PRACTICE.html._id]: { ...HTML_RULE, ...HINT } },
+  grade: { [PRACTICE.script._id]: GRADE_SCRIPT_RULE, [PRACTICE.html._id]: { ...GRADE_HTML_RULE, ...GRADE_HINT } },
+};
+
+const purposeOf = (asked: string | undefined) => (asked === 'grade' ? 'grade' : 'schedule');
+
 export const parseRules = () =>
   new Hono<Env>()
     .get('/by-school/:id', (c) => {
-      const forGrades = c.req.query('purpose') === 'grade';
-      if (!forGrades && c.req.param('id') === PRACTICE.script._id) return ok(c, SCRIPT_RULE);
-      if (!forGrades && c.req.param('id') === PRACTICE.html._id) return ok(c, { ...HTML_RULE, ...HINT });
-      throw new Refusal(200, '该学校暂无解析规则');
+      const rule = BY_SCHOOL[purposeOf(c.req.query('purpose'))][c.req.param('id')];
+      if (!rule) throw new Refusal(200, '该学校暂无解析规则');
+      return ok(c, rule);
     })
-    .get('/features', (c) => ok(c, c.req.query('purpose') === 'grade' ? [] : [HTML_RULE]));
+    .get('/features', (c) => ok(c, purposeOf(c.req.query('purpose')) === 'grade' ? [GRADE_HTML_RULE] : [HTML_RULE]));

@@ -7,9 +7,10 @@ import type { World } from './app';
 import { importAsNewTable, importOverTable, standardImport, toStandardImport } from './imports';
 import { HTML_RULE } from './parse-rules';
 import { readPicture, readSpreadsheet } from './read-files';
+import { gradeTables, readGradePage, toGradeResult } from './read-grades';
 import { readAnyTable, readByRule, type PageReading } from './read-timetable';
 import { bodyOf, ok, Refusal, type Env } from './reply';
-import { PRACTICE, schoolById } from './schools';
+import { GRADE_RULES, PRACTICE, schoolById } from './schools';
 import { needsSchool } from './tables';
 import { timeNode } from './time-nodes';
 
@@ -48,6 +49,13 @@ const scriptResult = z.object({
   ),
 });
 
+const gradePage = z.object({
+  html: z.string().optional(),
+  injectionResult: z.unknown().optional(),
+  educational_system_id: z.string().optional(),
+  feature_parse_rule_id: z.string().optional(),
+});
+
 const save = z.object({
   courseData: standardImport,
   tableName: z.string().trim().min(1).max(100),
@@ -57,7 +65,7 @@ const save = z.object({
   configUpdates: z.record(z.string(), z.unknown()).default({}),
 });
 
-export const parse = ({ store: { data }, pace }: World) =>
+export const parse = ({ store: { data }, pace, now }: World) =>
   new Hono<Env>()
     .post('/course-html', async (c) => {
       const given = await bodyOf(c, page);
@@ -76,6 +84,11 @@ export const parse = ({ store: { data }, pace }: World) =>
     .post('/course-image', async (c) => {
       const { image } = await bodyOf(c, z.object({ image: z.base64() }));
       return tellStepByStep(c, pace, () => readPicture(Buffer.from(image, 'base64')));
+    })
+    .post('/grade-html', async (c) => {
+      const terms = readGrades(await bodyOf(c, gradePage));
+      if (!terms.some(({ rows }) => rows.length)) throw new Refusal(200, '当前页面没有成绩，请先打开成绩查询页面');
+      return ok(c, toGradeResult(terms, now()));
     })
     .post('/save', async (c) => {
       const account = c.get('account');
@@ -98,6 +111,20 @@ function readScriptResult(result: unknown): PageReading {
   if (!courses.length) throw new Refusal(400, '未解析到课程数据');
   const { semester, startDate, maxWeek, timeNodes } = scheduleConfig;
   return { meetings: courses.map(({ weeks, ...one }) => ({ ...one, ...weeks })), unread: [], semester, startDate, maxWeek, timeNodes };
+}
+
+function readGrades({ injectionResult, html, ...given }: z.output<typeof gradePage>) {
+  if (injectionResult !== undefined) {
+    const read = gradeTables.safeParse(injectionResult);
+    if (!read.success) throw new Refusal(200, '注入结果格式无效，需包含 terms 数组');
+    return read.data.terms;
+  }
+  if (!html) throw new Refusal(200, '请提供HTML代码或注入结果');
+  const [system] = PRACTICE.html.systems;
+  if (given.feature_parse_rule_id !== GRADE_RULES.html && given.educational_system_id !== system._id) {
+    throw new Refusal(200, '没有适用于该页面的成绩解析规则');
+  }
+  return readGradePage(html);
 }
 
 function readPage(html: string, given: z.output<typeof page>): PageReading {

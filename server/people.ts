@@ -29,6 +29,8 @@ const PEOPLE = {
   /** Has an empty timetable and nothing else. */
   emil: { nickname: 'Emil', face: 'OSLO-4', school: 'Nordhaven University' },
   claire: { nickname: 'Claire', face: 'Afterclap-9', school: 'Université de Valbrume', department: 'Droit', year: 2 },
+  /** Has the grades of three years. */
+  mei: { nickname: '梅朵', face: 'Upstream-7', school: script.name, department: '计算机学院', year: 3, introduction: '写代码，也写信' },
 
   // Lin's university
   jiang: { nickname: '江远', face: 'OSLO-1', school: script.name, department: '软件学院', year: 3, introduction: '图书馆三楼靠窗常驻' },

@@ -31,10 +31,18 @@ const school = (name: string, province_name: string, city_name: string, ...syste
   systems,
 });
 
+/** By which rules the server reads the grades of those schools that have one. */
+export const GRADE_RULES = { script: 'a3c1f0de5b7a4c2e9d10f003', html: 'a3c1f0de5b7a4c2e9d10f004' };
+
 /** The practice schools: their timetables can be imported, by a script, by a rule of the server's, or without one. */
 export const PRACTICE = {
-  script: school('云溪大学', '浙江省', '杭州市', system('script')),
-  html: school('青岚师范大学', '江苏省', '南京市', system('html', undefined, { removed_schedule_nodes: [11] })),
+  script: school('云溪大学', '浙江省', '杭州市', system('script', undefined, { grade_parse_rule_id: GRADE_RULES.script })),
+  html: school(
+    '青岚师范大学',
+    '江苏省',
+    '南京市',
+    system('html', undefined, { removed_schedule_nodes: [11], grade_parse_rule_id: GRADE_RULES.html }),
+  ),
   bare: school('松湖学院', '广东省', '东莞市', system('bare')),
   both: school(
     '珠湾大学',

@@ -186,6 +186,7 @@ test('grades are confirmed before they are saved', async ({ app, page }) => {
   await openSchool(app, page, { school: 'html' });
   await page.goto(`${app.server.url}/schedule-import?mode=grade`);
   await expect(page.frameLocator('iframe').first().locator('h1')).toBeVisible();
+  await app.dialog.getByRole('button').click();
 
   await button(page, 'Parse Grades').click();
   await expect(app.dialog).toContainText('No grades');

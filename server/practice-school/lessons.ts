@@ -28,37 +28,6 @@ export const LESSONS: Meeting[] = [
 /** A course without a fixed time, as most schools have one. */
 export const WITHOUT_TIME = '社会实践';
 
-export interface Grade {
-  term: string;
-  code: string;
-  name: string;
-  kind: string;
-  credits: number;
-  score: string;
-  points: number | null;
-}
-
-const grade = (term: string, code: string, name: string, kind: string, credits: number, score: string, points: number | null) => ({
-  term,
-  code,
-  name,
-  kind,
-  credits,
-  score,
-  points,
-});
-
-export const GRADES: Grade[] = [
-  grade('第一学期', 'CS101', '程序设计基础', '必修', 4, '92', 4.2),
-  grade('第一学期', 'MA101', '高等数学（上）', '必修', 5, '85', 3.5),
-  grade('第一学期', 'EN101', '大学英语（一）', '必修', 3, '88', 3.8),
-  grade('第一学期', 'PE101', '羽毛球', '必修', 1, '优秀', null),
-  grade('第二学期', 'CS102', '数据结构', '必修', 4, '90', 4),
-  grade('第二学期', 'MA102', '高等数学（下）', '必修', 5, '79', 2.9),
-  grade('第二学期', 'PH101', '大学物理', '必修', 4, '81', 3.1),
-  grade('第二学期', 'AR110', '音乐鉴赏', '选修', 2, '95', 4.5),
-];
-
 /** What the university's student service knows beside the grades. */
 export const RANKINGS = { majorRank: 12, majorCount: 86, classRank: 3, classCount: 29 };
 export const STUDIES = { major: '计算机科学与技术', grade: '2025', credits: 28 };

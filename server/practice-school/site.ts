@@ -5,10 +5,12 @@ import { html, raw } from 'hono/html';
 import type { HtmlEscapedString } from 'hono/utils/html';
 import type { World } from '../app';
 import type { Meeting } from '../read-timetable';
+import { GRADE_COLUMNS } from '../read-grades';
 import type { Env } from '../reply';
 import { termAround } from '../term';
 import { USUAL_DAY } from '../time-nodes';
-import { GRADES, LESSONS, RANKINGS, STUDIES, WITHOUT_TIME } from './lessons';
+import { gradesAround, type GradeTermTable } from './grades';
+import { LESSONS, RANKINGS, STUDIES, WITHOUT_TIME } from './lessons';
 
 type Markup = HtmlEscapedString | Promise<HtmlEscapedString>;
 
@@ -43,7 +45,10 @@ export function practiceSchool({ now, pace }: World) {
   });
   site.get('/:kind/home', (c) => c.html(homePage()));
   site.get('/:kind/welcome', (c) => c.html(page('欢迎', html`<p>请在上方选择功能。<br />Choose a page above.</p>`)));
-  site.get('/:kind/grades', (c) => c.html(page('成绩查询', gradeTable())));
+  site.get('/:kind/grades', (c) => {
+    const draw = { script: drawnGrades, html: gradeTables }[c.req.param('kind')] ?? gradeLines;
+    return c.html(page('成绩查询', draw(gradesAround(now()))));
+  });
   site.get('/:kind/timetable', (c) => {
     const shown = c.req.query('shown') ?? 'now';
     return c.html(
@@ -88,6 +93,7 @@ const page = (title: string, content: Markup, script: Markup | '' = '') => html`
         iframe { display: block; width: 100%; height: 72vh; border: 1px solid #c5d0db; }
         iframe[name='timetableFrame'] { height: 85vh; border: 0; }
         table { width: 100%; border-collapse: collapse; font-size: 13px; }
+        caption { padding: 12px 0 4px; font-weight: 600; text-align: left; }
         th, td { padding: 6px; border: 1px solid #c5d0db; vertical-align: top; }
         th { background: #eef4fa; }
         .lesson-grid { min-width: 760px; table-layout: fixed; }
@@ -232,17 +238,41 @@ function drawnTimetable(lessons: Meeting[], today: Date) {
     </script>`;
 }
 
-const gradeTable = () =>
-  html`<table class="grade-list">
-    <tr>
-      ${['学期', '课程代码', '课程名称', '课程性质', '学分', '成绩', '绩点'].map((name) => html`<th>${name}</th>`)}
-    </tr>
-    ${GRADES.map(
-      (one) =>
-        html`<tr>
-          ${[one.term, one.code, one.name, one.kind, one.credits, one.score, one.points ?? '—'].map(
-            (value) => html`<td>${value}</td>`,
+/** A table a term, with the place in class and major below it. */
+const gradeTables = (terms: GradeTermTable[]) =>
+  html`${terms.map(
+    (term) =>
+      html`<table class="grade-list" data-term="${term.id}">
+          <caption>
+            ${term.name}
+          </caption>
+          <tr>
+            ${Object.values(GRADE_COLUMNS).map((title) => html`<th>${title}</th>`)}
+          </tr>
+          ${term.rows.map(
+            (row) =>
+              html`<tr>
+                ${Object.keys(GRADE_COLUMNS).map((key) => html`<td>${row[key as keyof typeof row]}</td>`)}
+              </tr>`,
           )}
-        </tr>`,
-    )}
-  </table>`;
+        </table>
+        <p class="grade-rank">
+          班级排名 <b data-scope="class">${term.classRank}</b>　专业排名 <b data-scope="major">${term.majorRank}</b>
+        </p>`,
+  )}`;
+
+/** Drawn by a script, which knows more than it shows. */
+const drawnGrades = (terms: GradeTermTable[]) =>
+  html`<div id="grades"></div>
+    <script>
+      window.practiceGrades = ${raw(JSON.stringify(terms))};
+      for (const { name, rows } of window.practiceGrades) {
+        const line = document.createElement('p');
+        line.textContent = [name, ...rows.map((row) => row.name + ' ' + row.score)].join(' · ');
+        document.querySelector('#grades').append(line);
+      }
+    </script>`;
+
+/** Plain lines, for which there is no rule. */
+const gradeLines = (terms: GradeTermTable[]) =>
+  html`${terms.map(({ name, rows }) => html`<p>${name}：${rows.map((row) => `${row.name} ${row.score}`).join('，')}</p>`)}`;

@@ -1,6 +1,7 @@
 import { addPeople, addPerson, type People } from '../people';
 import { PRACTICE } from '../schools';
 import type { Account, Data } from '../store';
+import { seedGrades } from './grades';
 import { seedNotifications } from './notifications';
 import { seedBindings } from './bindings';
 import { seedTimetables } from './timetables';
@@ -23,6 +24,7 @@ const AREAS = {
   notifications: seedNotifications,
   timetables: seedTimetables,
   bindings: seedBindings,
+  grades: seedGrades,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;

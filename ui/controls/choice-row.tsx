@@ -1,4 +1,5 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -8,6 +9,8 @@ import { Text } from './text';
 interface ChoiceRowProps {
   title: string;
   detail?: string;
+  /** Stands beside the tick. */
+  children?: ReactNode;
   selected: boolean;
   disabled?: boolean;
   /** More than one can be chosen. */
@@ -16,7 +19,7 @@ interface ChoiceRowProps {
 }
 
 /** One of several things of which one can be chosen, or more. */
-export function ChoiceRow({ title, detail, selected, disabled, several, onPress }: ChoiceRowProps) {
+export function ChoiceRow({ title, detail, selected, disabled, several, children, onPress }: ChoiceRowProps) {
   const { theme } = useTheme();
   const styles = useStyles();
   return (
@@ -32,6 +35,7 @@ export function ChoiceRow({ title, detail, selected, disabled, several, onPress 
         <Text style={[styles.title, selected && styles.selectedTitle]}>{title}</Text>
         {detail && <Text variant="secondary">{detail}</Text>}
       </View>
+      {children}
       {several ? (
         <Ionicons
           name={selected ? 'checkbox' : 'square-outline'}

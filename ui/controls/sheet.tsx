@@ -12,6 +12,8 @@ import { Text } from './text';
 export interface SheetProps {
   visible: boolean;
   title?: string;
+  /** Stands still above the content, in place of a title. */
+  head?: ReactNode;
   /** Called by a tap beside the sheet, by pulling it down and by the back button. */
   onClose: () => void;
   children: ReactNode;
@@ -33,7 +35,7 @@ export function Sheet({ visible, onClose, ...content }: SheetProps) {
 /** How far the sheet is pulled before letting go closes it. */
 const CLOSING_PULL = 90;
 
-function SheetCard({ title, onClose, children, footer, scroll = true }: Omit<SheetProps, 'visible'>) {
+function SheetCard({ title, head, onClose, children, footer, scroll = true }: Omit<SheetProps, 'visible'>) {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
@@ -70,6 +72,7 @@ function SheetCard({ title, onClose, children, footer, scroll = true }: Omit<She
               {title}
             </Text>
           )}
+          {head}
         </View>
       </GestureDetector>
       {scroll ? (

@@ -15,8 +15,8 @@ interface AiParseStreamModalProps {
   visible: boolean;
   title: string;
   description: string;
-  /** All that were recognised so far. */
-  courses: StreamCourse[];
+  /** All that were recognised so far; absent where they come all at once. */
+  courses?: StreamCourse[];
   /** The close button and the phone's back button. */
   onRequestClose: () => void;
   onShow?: () => void;
@@ -50,13 +50,6 @@ function Card({ title, description, courses, onClose }: CardProps) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const list = useRef<ScrollView>(null);
-  const [rows, setRows] = useState<StreamCourse[]>([]);
-  const [trickle] = useState(() => createTrickle(setRows));
-  useEffect(() => trickle.take(courses), [trickle, courses]);
-  useEffect(() => trickle.reset, [trickle]);
-
-  const isCut = courses.length > STREAM_MODAL_MAX_COURSES;
   return (
     <View style={styles.card} role="dialog" aria-label={title}>
       <Pressable label={t('common.cancel')} style={styles.close} onPress={onClose}>
@@ -69,6 +62,23 @@ function Card({ title, description, courses, onClose }: CardProps) {
       <Text variant="secondary" style={styles.description}>
         {description}
       </Text>
+      {courses && <FoundCourses courses={courses} />}
+    </View>
+  );
+}
+
+function FoundCourses({ courses }: { courses: StreamCourse[] }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const list = useRef<ScrollView>(null);
+  const [rows, setRows] = useState<StreamCourse[]>([]);
+  const [trickle] = useState(() => createTrickle(setRows));
+  useEffect(() => trickle.take(courses), [trickle, courses]);
+  useEffect(() => trickle.reset, [trickle]);
+
+  const isCut = courses.length > STREAM_MODAL_MAX_COURSES;
+  return (
+    <>
       <View style={styles.found}>
         <Text variant="label">{t('schedule.import.recognizedCourses')}</Text>
         <Text variant="label" style={styles.count}>
@@ -93,7 +103,7 @@ function Card({ title, description, courses, onClose }: CardProps) {
           />
         ))}
       </ScrollView>
-    </View>
+    </>
   );
 }
 

@@ -61,7 +61,7 @@ export function ParseProgress({ screen }: { screen: WebImport }) {
         visible={isRunning && !isAsking}
         title={(isRunning && extraction.progressTitle) || t(forGrades ? 'grade.parsingTitle' : 'schedule.import.parsingTitle')}
         description={t(forGrades ? 'grade.parsingDescription' : 'schedule.import.parsingDesc')}
-        courses={isRunning ? extraction.courses : NONE}
+        courses={forGrades ? undefined : isRunning ? extraction.courses : NONE}
         onRequestClose={() => cancelExtraction(screen)}
       />
     </>

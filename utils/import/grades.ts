@@ -3,9 +3,10 @@ import { gradesApi, type GradeResult, type GradeTerm } from '@/api/grades';
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
+import { serverWords } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { askServer } from './ask-server';
+import { askServer, isSignedOut } from './ask-server';
 import { showProgress, sourceOf, type Attempt } from './attempt';
 import { matchParseRuleByFeatures } from './match-rule';
 import type { ExtractedPage } from './page/runtime';
@@ -17,10 +18,18 @@ export async function parseGrades(attempt: Attempt, found: { result: unknown } |
   const { still } = attempt.run;
   const { school_id: _, ...source } = sourceOf(attempt);
   const page = 'result' in found ? { injectionResult: found.result } : await describePage(attempt, found);
-  const { success, data } = await still(askServer(scheduleApi.parseGradeHtml({ ...page, ...source })));
-  if (!success || typeof data !== 'object' || data === null) throw new Error(translate('grade.invalidResult'));
+  const nothingFound = translate('result' in found ? 'grade.invalidResult' : 'grade.noParseRule');
+  const { data } = await still(askServer(scheduleApi.parseGradeHtml({ ...page, ...source })).catch(explain(nothingFound)));
+  if (typeof data !== 'object' || data === null) throw new Error(translate('grade.invalidResult'));
   return data;
 }
+
+/** A refusal without words isn't the network's fault. */
+const explain = (nothingFound: string) => (error: RequestError) => {
+  const { response, message } = error;
+  if (!response || isSignedOut(error) || serverWords(response.data)) throw error;
+  throw new Error(response.status ? message : nothingFound);
+};
 
 async function describePage({ run: { still } }: Attempt, page: ExtractedPage) {
   const html = await still(prepare(page));
@@ -52,7 +61,8 @@ async function saveGrades({ screen, run: { still }, systemId }: Attempt, grades:
     const { data } = await still(saved(gradesApi.importResult(grades, systemId)));
     const recordId = data?.selectedRecordId || data?.records?.[0]?._id;
     if (!recordId) throw new Error(translate('grade.missingRecordId'));
-    endExtractionThen(screen, () => router.replace({ pathname: '/grades', params: { recordId } }));
+    // Back to the page from which the grades were updated, if there is one.
+    endExtractionThen(screen, () => router.dismissTo({ pathname: '/grades', params: { recordId } }));
   } catch (error) {
     const message = getRequestErrorMessage(error, translate('common.retryLater'));
     endExtractionThen(screen, () => Alert.alert(translate('common.saveFailed'), message));

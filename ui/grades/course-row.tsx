@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import type { GradeCourse } from '@/api/grades';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { describeCourse, joined, statusOf, textOfScore } from '@/utils/grades/grades';
+import { ScoreBadge, useScoreColour } from './badge';
+
+interface CourseRowProps {
+  course: GradeCourse;
+  isFirst: boolean;
+  isLast: boolean;
+  open: (course: GradeCourse) => void;
+}
+
+export function CourseRow({ course, isFirst, isLast, open }: CourseRowProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const color = useScoreColour(course.score);
+  const status = statusOf(course.score);
+  const badge = status && t(status.text);
+  const text = textOfScore(course.score);
+  // Many schools write "absent" where the score would stand.
+  const score = text !== badge && text;
+  const details = describeCourse(course, t);
+  const scoreText = score && <Text style={[styles.score, { color }]}>{score}</Text>;
+  const isFull = score && badge;
+  return (
+    <Pressable
+      label={joined(course.courseName, score, badge, details)}
+      onPress={() => open(course)}
+      style={[styles.row, isFirst && styles.first, isLast && styles.last]}
+    >
+      <View style={[styles.content, !isFirst && styles.divided]}>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={styles.name}>
+              {course.courseName}
+            </Text>
+            {isFull && scoreText}
+          </View>
+          {(details || isFull) && (
+            <View style={styles.line}>
+              <Text numberOfLines={1} style={styles.details}>
+                {details}
+              </Text>
+              {isFull && <ScoreBadge score={course.score} />}
+            </View>
+          )}
+        </View>
+        {!isFull && (scoreText || <ScoreBadge score={course.score} />)}
+      </View>
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  row: { paddingHorizontal: 16, backgroundColor: theme.card },
+  first: { borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  last: { borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingVertical: 8 },
+  divided: { borderTopWidth: 1, borderTopColor: theme.separator },
+  texts: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { flex: 1, fontSize: 16, lineHeight: 22 },
+  score: { fontSize: 20, lineHeight: 22, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  details: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
+}));

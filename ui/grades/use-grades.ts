@@ -1,0 +1,135 @@
+import { router, useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { gradesApi, type GradeOverview, type GradeRecord } from '@/api/grades';
+import { useLanguage } from '@/ui/providers/language';
+import { Alert } from '@/utils/dialogs';
+import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
+import { useLoad } from '@/utils/shell/use-load';
+
+const PAGE = 100;
+
+/** The screen tells the student itself what went wrong, once. */
+const QUIETLY = { silent: 'failures' } as const;
+
+interface Grades {
+  records: GradeRecord[];
+  overviews: GradeOverview[];
+  total: number;
+  /** The last page of the list that was asked for. */
+  page: number;
+  hasMore: boolean;
+  /** The record that the address named. */
+  asked?: string;
+  /** Absent when there are no grades, and while the next record takes the place of a deleted one. */
+  current?: GradeRecord;
+}
+
+async function loadList(page: number) {
+  const { data, overviews, total } = await saved(gradesApi.getRecords(page, PAGE, QUIETLY));
+  const records = Array.isArray(data) ? data : [];
+  return { records, overviews: overviews ?? [], total, isLast: records.length < PAGE };
+}
+
+const loadRecord = async (id: string) => (await saved(gradesApi.getRecord(id, QUIETLY))).data;
+
+async function loadGrades(wanted: string | undefined): Promise<Grades> {
+  const { records, overviews, total = records.length, isLast } = await loadList(1);
+  const first = records[0]?._id;
+  const list = { asked: wanted, records, overviews, total, page: 1, hasMore: !isLast && records.length < total };
+  if (!first) return list;
+  const target = wanted || first;
+  try {
+    return { ...list, current: await loadRecord(target) };
+  } catch (error) {
+    const { response } = error as RequestError;
+    // It may be deleted by now. Without an answer nobody knows.
+    if (!response || response.status === 401 || first === target) throw error;
+    return { ...list, current: await loadRecord(first) };
+  }
+}
+
+/** The saved grades, and the record that the address names: without one, the newest. */
+export function useGrades(recordId: string | undefined) {
+  const { t, currentLanguage } = useLanguage();
+  const isFocused = useIsFocused();
+  const grades = useLoad(() => loadGrades(recordId), [], { needsAccount: true });
+  const { data, loading, error, reload, change } = grades;
+  const [loadingMore, whileLoadingMore] = useBusy();
+  const [, whileRemoving] = useBusy();
+  const shown = data?.current?._id;
+
+  const tell = (title: string, problem: unknown, usual: string) =>
+    Alert.alert(title, getRequestErrorMessage(problem, usual));
+
+  // The first visit loads by itself.
+  const isLoaded = useRef(false);
+  const loadAgain = useEffectEvent(() => {
+    if (isLoaded.current) reload();
+    isLoaded.current = true;
+  });
+  useEffect(() => {
+    if (isFocused) loadAgain();
+  }, [isFocused, currentLanguage]);
+
+  const asked = useRef(recordId);
+  const follow = useEffectEvent(() => {
+    const isAnother = asked.current !== recordId;
+    asked.current = recordId;
+    if (isAnother && recordId && (loading || shown !== recordId)) reload();
+  });
+  useEffect(() => follow(), [recordId]);
+
+  const explain = useEffectEvent(() => {
+    const isSignedOut = (error as RequestError).response?.status === 401;
+    if (isFocused && !isSignedOut) tell(t('common.loadFailed'), error, t('grade.loadHistoryFailed'));
+  });
+  useEffect(() => {
+    if (error) explain();
+  }, [error]);
+
+  // The address named a record that is gone.
+  const isGone = !!recordId && data?.asked === recordId && !!shown && shown !== recordId;
+  useEffect(() => {
+    if (isGone) router.setParams({ recordId: shown });
+  }, [isGone, shown]);
+
+  /** Loads the record; the same one again after a failure. */
+  function show(id: string | undefined) {
+    if (id === recordId) reload();
+    else router.setParams({ recordId: id });
+  }
+
+  const loadMore = () =>
+    whileLoadingMore(async () => {
+      const page = (data?.page ?? 0) + 1;
+      try {
+        const { records, total, isLast } = await loadList(page);
+        change((last) => {
+          // The list began anew meanwhile.
+          if (last.page !== page - 1) return last;
+          const known = new Set(last.records.map(({ _id }) => _id));
+          const all = [...last.records, ...records.filter(({ _id }) => !known.has(_id))];
+          const count = total ?? last.total;
+          return { ...last, records: all, total: count, page, hasMore: !isLast && all.length < count };
+        });
+      } catch (problem) {
+        tell(t('common.loadFailed'), problem, t('grade.loadMoreFailed'));
+      }
+    });
+
+  const remove = ({ _id }: GradeRecord) =>
+    whileRemoving(async () => {
+      try {
+        await saved(gradesApi.deleteRecord(_id));
+      } catch (problem) {
+        return tell(t('grade.deleteFailed'), problem, t('common.retryLater'));
+      }
+      const rest = data?.records.filter((one) => one._id !== _id) ?? [];
+      change((last) => ({ ...last, records: rest, total: last.total - 1, current: undefined }));
+      show(rest[0]?._id);
+    });
+
+  return { ...grades, show, loadMore, loadingMore, remove };
+}
