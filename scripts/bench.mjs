@@ -4,7 +4,7 @@ import { tsImport } from 'tsx/esm/api';
 import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.mjs';
 
 /**
- * How the timetable and a full inbox feel on a cheap phone: the built app in a phone-sized browser whose processor is
+ * How the timetable, a full inbox and a long list of grades feel on a cheap phone: the built app in a phone-sized browser whose processor is
  * slowed down four times. `--runs 9` repeats more often, `--app FOLDER` measures another build.
  *
  * A busy machine slows everything down alike. The row "the same as plain HTML" tells by how much: it is the least that
@@ -32,6 +32,7 @@ const results = {};
 try {
   for (const term of TERMS) await measureTerm(term);
   await measureInbox();
+  await measureGrades();
 } finally {
   await browser.close();
   await server.close();
@@ -232,6 +233,35 @@ async function measureInbox() {
   report('Inbox: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
   report('Inbox: heap at the oldest message', [heap], mb);
   report('Inbox: heap gained by going up and down', [growth], mb, 'level');
+}
+
+async function measureGrades() {
+  say('The grades of 300 courses');
+  const { context, first: page } = await openPhone({});
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(`${server.url}/grades`);
+  await page.getByRole('textbox').waitFor();
+  await page.waitForTimeout(1500);
+  const letters = await page.evaluate(typeLetters);
+  await context.close();
+  report('Grades: a letter typed in the search', letters, ms, '50 ms');
+}
+
+/** Searches for three letters and takes them back, a few times. Runs in the page. */
+async function typeLetters() {
+  const field = document.querySelector('input');
+  const write = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value').set;
+  const times = [];
+  for (const text of ['1', '12', '123', '12', '1', '', '计', '计算', '计', '']) {
+    const start = performance.now();
+    write.call(field, text);
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+    await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
+    times.push(performance.now() - start);
+    await new Promise((resolve) => setTimeout(resolve, 400));
+  }
+  return times;
 }
 
 /** A finger goes through the colours of the display settings, and the timetable above follows. */

@@ -45,7 +45,7 @@ test('from the school’s page to the newest term; an update doubles nothing and
 test('a course is found by its name and tells all that the school says', async ({ app, page }) => {
   await app.open('/grades', MEI);
   await termButton(page).click();
-  await page.getByRole('radio').nth(4).click();
+  await page.getByRole('dialog').getByRole('radio').nth(4).click();
   await page.getByRole('textbox', { name: 'Search courses' }).fill('物理');
   await expect(button(page, /^数据结构/)).toHaveCount(0);
   await button(page, /^大学物理（上）/).click();
@@ -60,7 +60,7 @@ test('what fails leaves the grades on the screen', async ({ app, page }) => {
 
   faults.add({ path: '/api/grades', status: 200, body: { success: false, message: 'Closed at night' } });
   await termButton(page).click();
-  await page.getByRole('radio').nth(2).click();
+  await page.getByRole('dialog').getByRole('radio').nth(2).click();
   await expect(app.dialog).toContainText('Closed at night');
   await app.dialog.getByRole('button').click();
   await expect(button(page, /^软件工程/)).toBeVisible();

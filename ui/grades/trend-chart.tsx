@@ -1,7 +1,7 @@
 import { useEffect, useId, useState, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
-import Svg, { Circle, Defs, Line, LinearGradient, Mask, Path, Rect, Stop } from 'react-native-svg';
+import Svg, { Circle, Line, LinearGradient, Mask, Path, Rect, Stop } from 'react-native-svg';
 import { Text } from '@/ui/controls/text';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -59,28 +59,28 @@ export function TrendChart({ width, points }: TrendChartProps) {
       style={[styles.chart, { width }]}
     >
       <View style={{ height: HEIGHT }}>
-        <Svg width={width} height={HEIGHT} style={styles.layer}>
-          {LINES.map((y) => (
-            <Line key={y} x1={0} x2={width} y1={y} y2={y} stroke={theme.border} strokeDasharray="4 6" />
-          ))}
-        </Svg>
+        <View style={styles.layer}>
+          <Svg width={width} height={HEIGHT}>
+            {LINES.map((y) => (
+              <Line key={y} x1={0} x2={width} y1={y} y2={y} stroke={theme.border} strokeDasharray="4 6" />
+            ))}
+          </Svg>
+        </View>
         <Animated.View style={[styles.layer, styles.curtain, curtain]}>
           <Svg width={width} height={HEIGHT}>
-            <Defs>
-              <LinearGradient id={wash} x1="0" y1={CHART_TOP} x2="0" y2={CHART_BOTTOM} gradientUnits="userSpaceOnUse">
-                <Stop offset="0" stopColor={theme.brand} stopOpacity={0.2} />
-                <Stop offset="1" stopColor={theme.brand} stopOpacity={0} />
-              </LinearGradient>
-              <LinearGradient id={`${wash}sides`}>
-                <Stop offset="0" stopColor="#fff" stopOpacity={0} />
-                <Stop offset={FADING / width} stopColor="#fff" />
-                <Stop offset={1 - FADING / width} stopColor="#fff" />
-                <Stop offset="1" stopColor="#fff" stopOpacity={0} />
-              </LinearGradient>
-              <Mask id={`${wash}mask`}>
-                <Rect width={width} height={HEIGHT} fill={`url(#${wash}sides)`} />
-              </Mask>
-            </Defs>
+            <LinearGradient id={wash} x1="0" y1={CHART_TOP} x2="0" y2={CHART_BOTTOM} gradientUnits="userSpaceOnUse">
+              <Stop offset="0" stopColor={theme.brand} stopOpacity={0.2} />
+              <Stop offset="1" stopColor={theme.brand} stopOpacity={0} />
+            </LinearGradient>
+            <LinearGradient id={`${wash}sides`}>
+              <Stop offset="0" stopColor="#fff" stopOpacity={0} />
+              <Stop offset={FADING / width} stopColor="#fff" />
+              <Stop offset={1 - FADING / width} stopColor="#fff" />
+              <Stop offset="1" stopColor="#fff" stopOpacity={0} />
+            </LinearGradient>
+            <Mask id={`${wash}mask`}>
+              <Rect width={width} height={HEIGHT} fill={`url(#${wash}sides)`} />
+            </Mask>
             <Path d={area} fill={`url(#${wash})`} mask={`url(#${wash}mask)`} />
             <Path d={line} fill="none" stroke={theme.brand} strokeWidth={3} strokeLinecap="round" strokeLinejoin="round" />
             {places.map(({ x, y }, place) => (
