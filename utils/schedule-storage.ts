@@ -180,9 +180,11 @@ export async function markTimetableChanged(): Promise<void> {
   await Promise.all([stored.shouldRefreshSchedule.set('true'), stored.shouldRefreshHome.set('true')]);
 }
 
-/** The first list that holds any class periods, else the built-in ones. */
+const hasTimes = (node: TimeNode) => typeof node.startTime === 'string' && typeof node.endTime === 'string';
+
+/** The first list that holds class periods, each with its times, else the built-in ones. */
 export const chooseTimeNodes = (...lists: (TimeNode[] | null | undefined)[]): TimeNode[] =>
-  lists.find((nodes) => isListOfRecords(nodes) && nodes?.length) ?? getDefaultTimeNodes();
+  lists.find((nodes) => isListOfRecords(nodes) && nodes?.length && nodes.every(hasTimes)) ?? getDefaultTimeNodes();
 
 export async function loadTimeNodesFromStorage(): Promise<TimeNode[] | null> {
   const nodes = await stored.timeTableConfig.get().then(

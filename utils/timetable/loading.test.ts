@@ -117,6 +117,12 @@ test.each([
   expect(await readTimetable(tableId)).toEqual(end === 'goes' ? null : expect.objectContaining({ tableId: shown.tableId }));
 });
 
+test('class periods without times, on the phone or the server, don’t reach the grid', async () => {
+  server.data.configs[tableId].timeNodes = [{ node: 1 } as never];
+  expect((await reload()).timeNodes[0].startTime).toBe('08:00');
+  expect((await readTimetable(tableId))?.timeNodes[0].startTime).toBe('08:00');
+});
+
 test.each([{ courses: {} }, { courses: [null] }, { courses: [], timeNodes: 'none' }, [null], 'text'])(
   'a copy of another shape counts as none: %j',
   async (copy) => {
