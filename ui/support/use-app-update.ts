@@ -11,6 +11,7 @@ import {
   checkForUpdateWithRetry,
   fetchUpdateWithRetry,
   findStoreUpdate,
+  isRunningUpdate,
   promptStoreUpdate,
   type StoreUpdate,
 } from '@/utils/shell/updates';
@@ -109,7 +110,7 @@ export function useAppUpdate() {
     step,
     busy,
     /** An update is found or loaded, and doesn't run yet. */
-    isWaiting: !!found.data,
+    isWaiting: !!found.data && !isRunningUpdate(found.data),
     check: () => run(runManualUpdateCheck),
   };
 }

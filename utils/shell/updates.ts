@@ -89,6 +89,9 @@ async function askAfresh() {
   }
 }
 
+/** Whether the app has been restarted into this update. */
+export const isRunningUpdate = (id: string) => id.toLowerCase() === Updates.updateId;
+
 let isChecking = false;
 
 /** At the start and whenever the student comes back. Nothing is said but that the market has a newer app, once a day. */
@@ -110,7 +113,7 @@ export async function checkForUpdates() {
 
 async function isCheckDue(): Promise<boolean> {
   const loaded = await stored.otaUpdateAvailable.get();
-  if (loaded === '1' || (loaded && loaded.toLowerCase() === Updates.updateId)) await stored.otaUpdateAvailable.remove();
+  if (loaded === '1' || (loaded && isRunningUpdate(loaded))) await stored.otaUpdateAvailable.remove();
   if ((await stored.otaJustReloaded.get()) === '1') {
     await stored.otaJustReloaded.remove();
     return false;
