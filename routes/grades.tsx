@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams } from 'expo-router';
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GradeCourse } from '@/api/grades';
@@ -31,7 +31,7 @@ import {
   type GradeSort,
 } from '@/utils/grades/grades';
 
-const importGrades = () => router.push('/schedule-import?mode=grade');
+const importGrades = () => router.navigate('/schedule-import?mode=grade');
 
 /** The grades of a term, and what they say together with those of the others. */
 export default function GradesScreen() {
@@ -50,9 +50,7 @@ export default function GradesScreen() {
   const [filter, setFilter] = useState<GradeFilter>('all');
   const [sort, setSort] = useState<GradeSort>('default');
   const [search, setSearch] = useState('');
-  // A letter stands in the field before a long list has followed it.
-  const wanted = useDeferredValue(search);
-  const courses = listCourses(result.courses ?? [], { search: wanted, filter, sort, language: currentLanguage });
+  const courses = listCourses(result.courses ?? [], { search, filter, sort, language: currentLanguage });
 
   const [recordsOpen, setRecordsOpen] = useState(false);
   const [courseOpen, setCourseOpen] = useState(false);

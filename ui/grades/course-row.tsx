@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 import type { GradeCourse } from '@/api/grades';
 import { Pressable } from '@/ui/controls/pressable';
@@ -14,7 +15,8 @@ interface CourseRowProps {
   open: (course: GradeCourse) => void;
 }
 
-export function CourseRow({ course, isFirst, isLast, open }: CourseRowProps) {
+/** Stays as it is while others come and go: a student may have hundreds. */
+export const CourseRow = memo(function CourseRow({ course, isFirst, isLast, open }: CourseRowProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const color = useScoreColour(course.score);
@@ -53,7 +55,7 @@ export function CourseRow({ course, isFirst, isLast, open }: CourseRowProps) {
       </View>
     </Pressable>
   );
-}
+});
 
 const useStyles = makeStyles((theme) => ({
   row: { paddingHorizontal: 16, backgroundColor: theme.card },

@@ -1,3 +1,4 @@
+import { startTransition, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -20,6 +21,14 @@ interface CourseToolsProps {
 export function CourseTools({ search, onSearch, filter, onFilter, sort, onSort }: CourseToolsProps) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const [typed, setTyped] = useState(search);
+
+  /** A letter stands in the field before a long list has followed it. */
+  function type(text: string) {
+    setTyped(text);
+    startTransition(() => onSearch(text));
+  }
+
   return (
     <View>
       <View style={styles.field}>
@@ -27,14 +36,14 @@ export function CourseTools({ search, onSearch, filter, onFilter, sort, onSort }
         <TextInput
           label={t('grade.searchCourse')}
           placeholder={t('grade.searchCourse')}
-          value={search}
-          onChangeText={onSearch}
+          value={typed}
+          onChangeText={type}
           returnKeyType="search"
           autoCorrect={false}
           style={styles.input}
         />
-        {search !== '' && (
-          <Pressable label={t('common.delete')} onPress={() => onSearch('')} style={styles.clear}>
+        {typed !== '' && (
+          <Pressable label={t('common.delete')} onPress={() => type('')} style={styles.clear}>
             <Icon name="close-circle" size={18} color="textHint" />
           </Pressable>
         )}

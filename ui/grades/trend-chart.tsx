@@ -14,8 +14,9 @@ const UNCOVERING = 500;
 /** The wash below the line ends softly at both sides. */
 const FADING = 24;
 
-/** So many terms have room for all their names. */
+/** More terms than these never show all their names, and fewer only where each has so much room. */
 const NAMED_POINTS = 4;
+const NAME_WIDTH = 80;
 /** A value needs so much room. */
 const VALUE_WIDTH = 34;
 
@@ -50,7 +51,9 @@ export function TrendChart({ width, points }: TrendChartProps) {
   const curtain = useAnimatedStyle(() => ({ width: uncovered.get() * width }));
   const growing = useAnimatedStyle(() => ({ transform: [{ scale: ring.get() }] }));
 
-  const hasAllNames = points.length <= NAMED_POINTS;
+  // The names at the edges are moved inwards, towards their neighbours.
+  const room = Math.min(width / 2 - 4, ((step + 12) * 2) / 3);
+  const hasAllNames = points.length <= NAMED_POINTS && room >= NAME_WIDTH;
   return (
     <View
       accessible
@@ -111,7 +114,7 @@ export function TrendChart({ width, points }: TrendChartProps) {
       <View style={hasAllNames ? styles.twoLines : styles.oneLine}>
         {points.map(({ label }, place) =>
           hasAllNames || place === chosen ? (
-            <Placed key={place} x={places[place].x} width={width} maxWidth={hasAllNames ? step - 6 : width}>
+            <Placed key={place} x={places[place].x} width={width} maxWidth={hasAllNames ? room : width}>
               <Text
                 numberOfLines={hasAllNames ? 2 : 1}
                 maxFontSizeMultiplier={1.1}
