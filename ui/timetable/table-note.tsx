@@ -24,7 +24,7 @@ export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid;
         {t('schedule.courseNote')}
       </PlainText>
       <PlainScroll style={styles.note}>
-        <PlainText style={[text, note ? [{ color: colors.grid.primary }, colors.gridShadow] : [styles.hint, { color: colors.grid.secondary }]]}>
+        <PlainText style={[styles.words, text, note ? [{ color: colors.grid.primary }, colors.gridShadow] : [styles.hint, { color: colors.grid.secondary }]]}>
           {note || t('schedule.tableNoteEmptyHint')}
         </PlainText>
       </PlainScroll>
@@ -33,9 +33,11 @@ export function TableNote({ grid: { settings, colors }, onPress }: { grid: Grid;
 }
 
 const styles = StyleSheet.create({
-  veil: { position: 'absolute', top: 4, bottom: 4, left: TIME_COLUMN_WIDTH + 1, right: 1, borderRadius: 8 },
-  row: { flexDirection: 'row', marginHorizontal: GRID_MARGIN, paddingVertical: 8 },
+  veil: { position: 'absolute', top: 4, bottom: 4, left: GRID_MARGIN + TIME_COLUMN_WIDTH + 1, right: GRID_MARGIN + 1, borderRadius: 8 },
+  // A browser makes a button as narrow as its text, and sets that in the middle.
+  row: { width: '100%', flexDirection: 'row', paddingHorizontal: GRID_MARGIN, paddingVertical: 8 },
   label: { minWidth: TIME_COLUMN_WIDTH, textAlign: 'center' },
   note: { flex: 1, paddingHorizontal: 6 },
+  words: { textAlign: 'left' },
   hint: { fontStyle: 'italic' },
 });
