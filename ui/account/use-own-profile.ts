@@ -5,7 +5,7 @@ import { useUnreadCount } from '@/ui/providers/unread-count';
 import { cleanUserInfoAvatar } from '@/utils/account/avatar-path';
 import { rememberProfile } from '@/utils/account/user-record';
 import { tokenManager, type RequestOptions } from '@/utils/http/request';
-import { createRuns } from '@/utils/shell/runs';
+import { createRuns, type Run } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
 
 /**
@@ -19,23 +19,8 @@ export function useOwnProfile() {
 
   async function load(options?: RequestOptions) {
     const run = runs.start();
-    const show = (found: UserProfile | null) => run.isCurrent() && setProfile(found);
     try {
-      const token = await tokenManager.getToken();
-      const known = token ? await stored.userInfo.get() : null;
-      const { cleaned = null, needsCleanup = false } = known ? cleanUserInfoAvatar(known) : {};
-      show(cleaned);
-      if (cleaned && needsCleanup) await rememberProfile(token, () => cleaned);
-
-      if (token) {
-        const { success, data } = await userApi.getProfile(options);
-        if (success && data && run.isCurrent()) {
-          const fresh = cleanUserInfoAvatar(data).cleaned;
-          const signedIn = data.isLoggedIn !== false;
-          show(signedIn ? fresh : null);
-          await (signedIn ? rememberProfile(token, () => fresh) : stored.userInfo.remove());
-        }
-      }
+      await showProfile(run, setProfile, options);
       await refreshUnread();
     } catch (error) {
       console.warn('The profile could not be loaded:', error);
@@ -49,4 +34,21 @@ export function useOwnProfile() {
   }, [isFocused]);
 
   return { profile, reload: () => load() };
+}
+
+async function showProfile(run: Run, setProfile: (found: UserProfile | null) => void, options?: RequestOptions) {
+  const show = (found: UserProfile | null) => run.isCurrent() && setProfile(found);
+  const token = await tokenManager.getToken();
+  const known = token ? await stored.userInfo.get() : null;
+  const { cleaned = null, needsCleanup = false } = known ? cleanUserInfoAvatar(known) : {};
+  show(cleaned);
+  if (cleaned && needsCleanup) await rememberProfile(token, () => cleaned);
+  if (!token) return;
+
+  const { success, data } = await userApi.getProfile(options);
+  if (!success || !data || !run.isCurrent()) return;
+  const fresh = cleanUserInfoAvatar(data).cleaned;
+  const signedIn = data.isLoggedIn !== false;
+  show(signedIn ? fresh : null);
+  await (signedIn ? rememberProfile(token, () => fresh) : stored.userInfo.remove());
 }

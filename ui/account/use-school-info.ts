@@ -14,6 +14,7 @@ import { rememberProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** The student's school, department and year as the server knows them, with what has been edited since. */
@@ -23,7 +24,7 @@ export function useSchoolInfo() {
   const navigation = useNavigation();
   const profile = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
   const [edits, setEdits] = useState<Partial<SchoolInfoForm>>({});
-  const [saving, setSaving] = useState(false);
+  const [saving, whileSaving] = useBusy();
 
   const known = schoolInfoOf(profile.data ?? {});
   const form = { ...known, ...edits };
@@ -40,25 +41,24 @@ export function useSchoolInfo() {
     if (isSchoolChanged(form, known) && remainingChanges === 0) {
       return toastInfo(t('schoolInfo.schoolChangeLimitExceeded'));
     }
-    setSaving(true);
-    try {
-      const token = await tokenManager.getToken();
-      const { data } = await saved(userApi.updateProfile(schoolInfoChanges(form, known)));
-      await rememberProfile(token, (last) => ({
-        ...(last ?? profile.data),
-        ...form,
-        school_id: data?.school_id ?? form.school_id,
-        school_name: data?.school_name ?? form.school_name,
-        school_info_changes_remaining: data?.school_info_changes_remaining,
-      })).catch((error) => console.warn('The school could not be remembered:', error));
-      toastSuccess(t('common.success'));
-      // Who has left in the meantime stays where they are.
-      if (navigation.isFocused()) router.back();
-    } catch (error) {
-      toastError(getRequestErrorMessage(error, t('common.saveFailed')));
-    } finally {
-      setSaving(false);
-    }
+    await whileSaving(async () => {
+      try {
+        const token = await tokenManager.getToken();
+        const { data } = await saved(userApi.updateProfile(schoolInfoChanges(form, known)));
+        await rememberProfile(token, (last) => ({
+          ...(last ?? profile.data),
+          ...form,
+          school_id: data?.school_id ?? form.school_id,
+          school_name: data?.school_name ?? form.school_name,
+          school_info_changes_remaining: data?.school_info_changes_remaining,
+        })).catch((error) => console.warn('The school could not be remembered:', error));
+        toastSuccess(t('common.success'));
+        // Who has left in the meantime stays where they are.
+        if (navigation.isFocused()) router.back();
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('common.saveFailed')));
+      }
+    });
   }
 
   return {

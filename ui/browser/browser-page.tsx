@@ -5,6 +5,7 @@ import type { AppWebViewProps } from '@/ui/controls/web-view-props';
 import { DESKTOP_USER_AGENT, MOBILE_USER_AGENT, type Browser } from '@/utils/browser/browser';
 import { buildDisplayScript } from '@/utils/browser/display';
 import { navigateWebViewToUrl } from '@/utils/browser/same-window';
+import { useStoreValue } from '@/utils/shell/store';
 
 interface BrowserPageProps extends Omit<AppWebViewProps, 'ref' | 'source' | 'userAgent' | 'contentMode'> {
   browser: Browser;
@@ -17,8 +18,8 @@ interface BrowserPageProps extends Omit<AppWebViewProps, 'ref' | 'source' | 'use
 export function BrowserPage({ browser, uri, scripts = [], onNavigationStateChange, ...rest }: BrowserPageProps) {
   const { state, webView, inject } = browser;
   const { width } = useWindowDimensions();
-  const zoomPercent = state.useValue((now) => now.zoomPercent);
-  const mobileView = state.useValue((now) => now.mobileView);
+  const zoomPercent = useStoreValue(state, (now) => now.zoomPercent);
+  const mobileView = useStoreValue(state, (now) => now.mobileView);
   const display = buildDisplayScript(browser.name, !mobileView, zoomPercent, width);
   const injected = [display, ...scripts].join('\n');
 

@@ -11,6 +11,7 @@ import { useTheme } from '@/ui/providers/theme';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { changeZoom, toggleView, type Browser } from '@/utils/browser/browser';
 import { useLandscapeToggle } from '@/utils/browser/use-landscape-toggle';
+import { useStoreValue } from '@/utils/shell/store';
 
 interface BrowserToolbarProps {
   browser: Browser;
@@ -28,10 +29,10 @@ export function BrowserToolbar({ browser, hasPage = true, children }: BrowserToo
   const compact = useWindowDimensions().width < 500;
   const { isLandscape, toggleLandscape } = useLandscapeToggle();
   const { name, state, webView } = browser;
-  const canGoBack = state.useValue((now) => now.canGoBack);
-  const canGoForward = state.useValue((now) => now.canGoForward);
-  const zoomPercent = state.useValue((now) => now.zoomPercent);
-  const mobileView = state.useValue((now) => now.mobileView);
+  const canGoBack = useStoreValue(state, (now) => now.canGoBack);
+  const canGoForward = useStoreValue(state, (now) => now.canGoForward);
+  const zoomPercent = useStoreValue(state, (now) => now.zoomPercent);
+  const mobileView = useStoreValue(state, (now) => now.mobileView);
 
   return (
     <View role="toolbar" style={[styles.bar, { paddingBottom: insets.bottom }]}>

@@ -19,7 +19,7 @@ export function DatePickerModal({ visible, title, date, firstYear, lastDate, onC
   const { t, currentLanguage } = useLanguage();
   const [turned, turn] = useState<{ year?: number; month?: number; day?: number }>({});
 
-  const { year = date.getFullYear() } = turned;
+  const year = turned.year ?? date.getFullYear();
   const isLastYear = year === lastDate.getFullYear();
   const lastMonth = isLastYear ? lastDate.getMonth() + 1 : 12;
   const month = Math.min(turned.month ?? date.getMonth() + 1, lastMonth);

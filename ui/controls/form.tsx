@@ -186,7 +186,7 @@ export interface WheelRowProps<Value extends string | number>
 export function WheelRow<Value extends string | number>({
   items,
   value,
-  text = items.find((item) => item.value === value)?.label,
+  text,
   title,
   onChange,
   ...row
@@ -195,9 +195,10 @@ export function WheelRow<Value extends string | number>({
   /** Absent while the wheel is closed. */
   const [turned, turn] = useState<Value>();
   const start = value ?? items[0].value;
+  const answer = text ?? items.find((item) => item.value === value)?.label;
   return (
     <>
-      <ValueRow {...row} value={text} onPress={() => turn(start)} />
+      <ValueRow {...row} value={answer} onPress={() => turn(start)} />
       <ScheduleWheelPickerModal
         visible={turned !== undefined}
         title={title ?? row.label}

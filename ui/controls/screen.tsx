@@ -49,7 +49,7 @@ const WITHOUT_GROUND = { headerTransparent: true, headerStyle: { backgroundColor
 export function Screen({
   title,
   save,
-  headerRight = save && (() => <SaveAction {...save} />),
+  headerRight,
   state,
   onRefresh,
   scroll = true,
@@ -64,13 +64,14 @@ export function Screen({
   const headerHeight = useStableTopInset() + HEADER_ROW;
   const bottom = footer ? 16 : insets.bottom + 24;
 
+  const right = headerRight ?? (save && (() => <SaveAction {...save} />));
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
   const content = isMissing ? <LoadHint state={state} /> : children;
 
   return (
     <View style={[styles.screen, soft && { paddingTop: headerHeight }]}>
-      {(title !== undefined || headerRight) && (
-        <Stack.Screen options={{ title, headerRight, ...(soft && WITHOUT_GROUND) }} />
+      {(title !== undefined || right) && (
+        <Stack.Screen options={{ title, headerRight: right, ...(soft && WITHOUT_GROUND) }} />
       )}
       {soft && <SoftGround />}
       {scroll ? (

@@ -17,11 +17,15 @@ export function createStore<State extends object>(initial: State) {
       listeners.forEach((listener) => listener());
     },
     /** `select` takes one value out of the state; a record or list that it makes anew never keeps still. */
-    useValue: <Value>(select: (state: State) => Value): Value =>
-      useSyncExternalStore(
-        subscribe,
-        () => select(state),
-        () => select(state),
-      ),
+    useValue: <Value>(select: (state: State) => Value): Value => useStoreValue({ get, subscribe }, select),
   };
+}
+
+/** `useValue` of a store that comes as a prop: React Compiler leaves out components that call a hook of a prop. */
+export function useStoreValue<State, Value>(
+  { get, subscribe }: { get: () => State; subscribe: (listener: () => void) => () => void },
+  select: (state: State) => Value,
+): Value {
+  const getValue = () => select(get());
+  return useSyncExternalStore(subscribe, getValue, getValue);
 }

@@ -14,13 +14,20 @@ export function useBusy() {
     if (isBusy.current) return;
     isBusy.current = true;
     setBusy(true);
-    try {
-      await work();
-    } finally {
+    await finish(work, () => {
       isBusy.current = false;
       setBusy(false);
-    }
+    });
   }
 
   return [busy, run] as const;
+}
+
+/** Stands outside the hook: React Compiler leaves out hooks that hold a `finally`. */
+async function finish(work: () => Promise<unknown>, end: () => void) {
+  try {
+    await work();
+  } finally {
+    end();
+  }
 }
