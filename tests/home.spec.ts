@@ -115,7 +115,7 @@ test('Home follows the current table, drops one that was deleted elsewhere, and 
   await page.evaluate(() => localStorage.setItem('token', 'ended'));
   await page.getByRole('tab', { name: 'Profile' }).click();
   await expect(page).toHaveURL(/login/);
-  await app.open('/');
-  await expect(page.getByRole('button', { name: 'Sign In' })).toBeVisible();
+  await app.open('/', { store: layout('todaySchedule', 'timeline') });
+  await expect(page.getByRole('button', { name: 'Sign In' })).toHaveCount(1);
   await expect(classes(page)).toHaveCount(0);
 });

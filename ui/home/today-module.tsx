@@ -6,9 +6,10 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { findNowNextCourse, getTodayCourses, type HomeCourse } from '@/utils/home/day-courses';
+import { useHome } from '@/utils/home/home';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import { getCardStyle } from './card';
-import { Gap } from './gap';
+import { Gap, type GapProps } from './gap';
 import { SectionTitle } from './section-title';
 import { SvgMmm } from './svg-mmm';
 import { useModuleTables } from './use-module-tables';
@@ -22,22 +23,16 @@ export function TodayModule() {
   const { tables, gap } = useModuleTables('todaySchedule');
   const today = useCurrentTable((current) => current.today);
   const courses = getTodayCourses(tables, today);
+  if (courses.length === 0 && gap) return <TodayGap gap={gap} />;
   return (
     <View>
-      <SectionTitle title={t('home.moduleMeta.todaySchedule.title')}>
-        <Pressable label={t('home.viewSchedule')} role="link" onPress={openSchedule} style={styles.link}>
-          <Text variant="secondary">{t('home.viewSchedule')}</Text>
-          <Icon name="chevron-forward" size={16} color="textSecondary" />
-        </Pressable>
-      </SectionTitle>
+      <TodayTitle />
       {courses.length > 0 ? (
         <View style={styles.list}>
           {courses.map((course, place) => (
             <CourseCard key={course.id} course={course} courses={courses} place={place} />
           ))}
         </View>
-      ) : gap ? (
-        <Gap gap={gap} />
       ) : (
         <View style={styles.free}>
           <SvgMmm width={136} height={112} />
@@ -46,6 +41,33 @@ export function TodayModule() {
           </Text>
         </View>
       )}
+    </View>
+  );
+}
+
+function TodayTitle() {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  return (
+    <SectionTitle title={t('home.moduleMeta.todaySchedule.title')}>
+      <Pressable label={t('home.viewSchedule')} role="link" onPress={openSchedule} style={styles.link}>
+        <Text variant="secondary">{t('home.viewSchedule')}</Text>
+        <Icon name="chevron-forward" size={16} color="textSecondary" />
+      </Pressable>
+    </SectionTitle>
+  );
+}
+
+/** Leaves it to the timeline to say why there are no classes, when that has none on any day for the same reason. */
+function TodayGap({ gap }: GapProps) {
+  const hasTimeline = useHome(({ layout }) => layout.some(({ id, enabled }) => id === 'timeline' && enabled));
+  const timeline = useModuleTables('timeline');
+  const isEmpty = timeline.tables.every((table) => table.courses.length === 0);
+  if (hasTimeline && isEmpty && gap !== 'waiting' && timeline.gap === gap) return null;
+  return (
+    <View>
+      <TodayTitle />
+      <Gap gap={gap} />
     </View>
   );
 }
