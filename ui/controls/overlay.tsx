@@ -50,7 +50,8 @@ export function Overlay({
       statusBarTranslucent
       navigationBarTranslucent
       supportedOrientations={['portrait', 'landscape']}
-      onRequestClose={onClose}
+      // While it leaves, a second press closes nothing more.
+      onRequestClose={visible ? onClose : undefined}
     >
       <GestureHandlerRootView style={[styles.screen, styles[place]]} pointerEvents={visible ? 'auto' : 'none'}>
         <Animated.View

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { Button } from '@/ui/controls/button';
@@ -11,12 +12,13 @@ import { makeStyles } from '@/ui/providers/styles';
 import { answerOf, answerScriptDialog, isCancelling, type ScriptDialogRequest } from '@/utils/import/script-dialog';
 import type { WebImport } from '@/utils/import/web-import';
 
-/** Puts the questions of a school's script to the student. */
+/** Puts the questions of a school's script to the student, but never above another screen: any page can ask. */
 export function ScriptDialog({ screen }: { screen: WebImport }) {
   const request = screen.state.useValue(({ scriptDialogRequest }) => scriptDialogRequest);
+  const isFocused = useIsFocused();
   const answer = (value: string | string[] | null) => answerScriptDialog(screen, value);
   return (
-    <Overlay visible={!!request} place="centre" margin={20} onClose={() => answer(null)}>
+    <Overlay visible={!!request && isFocused} place="centre" margin={20} onClose={() => answer(null)}>
       {request && <DialogCard key={request.requestId} request={request} onAnswer={answer} />}
     </Overlay>
   );

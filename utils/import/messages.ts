@@ -13,7 +13,10 @@ interface PageMessage {
   data?: { ready?: boolean; cancelled?: boolean; requestId?: string; kind?: string };
 }
 
-/** `url` is the web view's own report of who speaks: a page could say anything of itself. */
+/**
+ * `url` is the web view's own report of who speaks: a page could say anything of itself. On a phone it ends after the
+ * host, and may be that of a frame, so that it doesn't tell which page is open.
+ */
 export function handleWebViewMessage(screen: WebImport, { url, data: text }: { url: string; data: string }) {
   const { state, page, inject } = screen;
   const { type, attempt, data } = readMessage(text);
@@ -25,7 +28,7 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
       if (data?.ready) state.set({ scriptInjected: true });
       return;
     case 'pageReady':
-      state.set({ scriptInjected: true, currentUrl: url });
+      state.set({ scriptInjected: true });
       setTimeout(() => inject(displayScriptOf(screen)), DISPLAY_AGAIN);
       return;
 

@@ -1,4 +1,7 @@
-import { createServiceVisit, mayVisit, readRecords } from './student-service';
+import { handleWebViewMessage } from './messages';
+import { beginProgress } from './parse-progress';
+import { createServiceVisit, handleServiceMessage, mayVisit, readRecords } from './student-service';
+import { createWebImport } from './web-import';
 
 jest.mock('@/utils/shell/build-settings', () => ({
   buildSettings: {
@@ -48,4 +51,24 @@ test('records are whole, JSON and of a sensible size', () => {
   expect(readRecords(half, `${half.slice(0, -1)}a"`)).toBeUndefined();
   expect(readRecords('<html>', '[]')).toBeUndefined();
   expect(readRecords('[]', undefined)).toBeUndefined();
+});
+
+test.each([
+  ['the university’s own page asks and stays', 'https://grades.example.edu', 'https://grades.example.edu/term', true],
+  ['another page asks', 'https://other.example', 'https://grades.example.edu/term', false],
+  ['the student has walked on', 'https://grades.example.edu', 'https://other.example/', false],
+])('who gets the records when %s', (_, sender, shownAtTheEnd, getsThem) => {
+  const screen = createWebImport('grade');
+  const scripts: string[] = [];
+  screen.webView.current = { injectJavaScript: (script: string) => scripts.push(script) } as never;
+  const say = (type: string, data: object) => handleWebViewMessage(screen, { url: sender, data: JSON.stringify({ type, data }) });
+
+  screen.state.set({ currentUrl: 'https://grades.example.edu/term', extraction: { at: 'extracting', ...beginProgress() } });
+  say('vadiServiceRequest', { requestId: '1', kind: 'vadiAcademicOverview' });
+  screen.state.set({ currentUrl: shownAtTheEnd });
+  // A frame of the open page can say this, too.
+  say('pageReady', {});
+  const data = { requestId: '1', rankingsText: '{"rank":3}', studiesText: '[]' };
+  handleServiceMessage(screen, JSON.stringify({ type: 'vadiServicePayload', data }));
+  expect(scripts.some((script) => script.includes('{"rank":3}'))).toBe(getsThem);
 });
