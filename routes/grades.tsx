@@ -92,6 +92,7 @@ export default function GradesScreen() {
   // The name of a term that is coming is known before its grades.
   const coming = loading && recordId !== current._id ? data.records.find(({ _id }) => _id === recordId) : undefined;
   const term = nameOfTerm(coming ? coming.term : (result.term ?? current.term)) ?? t('grade.noTerm');
+  const parsedAt = formatGradeTime((coming ?? result).parsedAt, currentLanguage);
   const { length: warnings = 0 } = result.warnings ?? [];
 
   return (
@@ -138,9 +139,7 @@ export default function GradesScreen() {
                   <Icon name="chevron-down" size={18} color="textSecondary" />
                 )}
               </View>
-              <Text style={styles.small}>
-                {t('grade.parsedAt', { time: formatGradeTime((coming ?? result).parsedAt, currentLanguage) })}
-              </Text>
+              {parsedAt !== '' && <Text style={styles.small}>{t('grade.parsedAt', { time: parsedAt })}</Text>}
             </Pressable>
             <SummaryCard metrics={getSummaryMetrics(headlineOf(result), t)} />
             <GradeTabs tab={tab} onChange={setTab} />

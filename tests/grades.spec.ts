@@ -43,7 +43,10 @@ test('from the school’s page to the newest term; an update doubles nothing and
 });
 
 test('a course is found by its name and tells all that the school says', async ({ app, page }) => {
-  await app.open('/grades', MEI);
+  // The address of a deleted record leads to the newest.
+  await app.open('/grades?recordId=gone', MEI);
+  await expect(button(page, /^软件工程/)).toBeVisible();
+  await expect(page).not.toHaveURL(/gone/);
   await termButton(page).click();
   await page.getByRole('dialog').getByRole('radio').nth(4).click();
   await page.getByRole('textbox', { name: 'Search courses' }).fill('物理');

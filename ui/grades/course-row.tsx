@@ -26,7 +26,7 @@ export const CourseRow = memo(function CourseRow({ course, isFirst, isLast, open
   // Many schools write "absent" where the score would stand.
   const score = text !== badge && text;
   const details = describeCourse(course, t);
-  const scoreText = score && <Text style={[styles.score, { color }]}>{score}</Text>;
+  const scoreText = score && <Text numberOfLines={2} style={[styles.score, score.length > 6 && styles.words, { color }]}>{score}</Text>;
   const isFull = score && badge;
   return (
     <Pressable
@@ -67,5 +67,7 @@ const useStyles = makeStyles((theme) => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1, fontSize: 16, lineHeight: 22 },
   score: { fontSize: 20, lineHeight: 22, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  /** A school may have a whole sentence in place of a score; the course keeps its name. */
+  words: { maxWidth: '45%', fontSize: 15, lineHeight: 20, textAlign: 'right' },
   details: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
 }));
