@@ -1,6 +1,7 @@
 import { useState, type ReactElement, type ReactNode } from 'react';
-import { ActivityIndicator, Pressable as PlatformPressable, View } from 'react-native';
+import { ActivityIndicator, Pressable as PlatformPressable, View, type ViewStyle } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
+import type { Theme } from '@/ui/providers/palette';
 import { makeStyles } from '@/ui/providers/styles';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
 import { Icon, type IconName } from './icon';
@@ -455,6 +456,17 @@ export function ChipsRow<Value extends string>({
   );
 }
 
+/** Also for rows of a section that lay out their texts in another way. */
+export const getRowStyle = (theme: Theme): ViewStyle => ({
+  flexDirection: 'row',
+  alignItems: 'center',
+  gap: 12,
+  minHeight: 53,
+  marginHorizontal: 16,
+  borderTopWidth: 1,
+  borderTopColor: theme.separator,
+});
+
 const useStyles = makeStyles((theme) => ({
   section: { gap: 8 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
@@ -475,15 +487,7 @@ const useStyles = makeStyles((theme) => ({
   card: { backgroundColor: theme.card, borderRadius: 16, overflow: 'hidden' },
   /** The first row's line lies outside the card. */
   rows: { marginTop: -1 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 53,
-    marginHorizontal: 16,
-    borderTopWidth: 1,
-    borderTopColor: theme.separator,
-  },
+  row: getRowStyle(theme),
   texts: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', gap: 2, paddingVertical: 10 },
   label: { fontSize: 16, lineHeight: 22 },
   hint: { fontSize: 13, color: theme.textHint },

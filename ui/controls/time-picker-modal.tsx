@@ -1,14 +1,9 @@
-import { useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
-import { PickerModal } from './picker-modal';
+import { UnitPickerModal, type UnitPickerProps } from './unit-picker-modal';
 
-interface TimePickerModalProps {
-  visible: boolean;
-  title: string;
+interface TimePickerModalProps extends UnitPickerProps<string> {
   /** Where the wheels stand at first: "08:30". */
   time: string;
-  onClose: () => void;
-  onChoose: (time: string) => void;
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
@@ -17,42 +12,19 @@ const HOURS = upTo(24);
 const MINUTES = upTo(60);
 
 /** A clock time on two wheels. */
-export function TimePickerModal({ visible, title, time, onClose, onChoose }: TimePickerModalProps) {
+export function TimePickerModal({ time, ...modal }: TimePickerModalProps) {
   const { t } = useLanguage();
-  const [turned, turn] = useState<{ hour?: number; minute?: number }>({});
   const [startHour, startMinute = 0] = time.split(':').map((part) => parseInt(part, 10) || 0);
-  const { hour = startHour, minute = startMinute } = turned;
-  const close = () => {
-    turn({});
-    onClose();
-  };
   return (
-    <PickerModal
-      visible={visible}
-      title={title}
-      cancelText={t('common.cancel')}
-      confirmText={t('common.confirm')}
-      columns={[
-        {
-          key: 'hour',
-          title: t('common.hourUnit'),
-          items: HOURS,
-          value: hour,
-          onChange: (chosen: number) => turn((before) => ({ ...before, hour: chosen })),
-        },
-        {
-          key: 'minute',
-          title: t('common.minuteUnit'),
-          items: MINUTES,
-          value: minute,
-          onChange: (chosen: number) => turn((before) => ({ ...before, minute: chosen })),
-        },
-      ]}
-      onCancel={close}
-      onConfirm={() => {
-        onChoose(`${twoDigits(hour)}:${twoDigits(minute)}`);
-        close();
-      }}
+    <UnitPickerModal<'hour' | 'minute', string>
+      {...modal}
+      read={({ hour = startHour, minute = startMinute }) => ({
+        value: `${twoDigits(hour)}:${twoDigits(minute)}`,
+        columns: [
+          { key: 'hour', title: t('common.hourUnit'), items: HOURS, value: hour },
+          { key: 'minute', title: t('common.minuteUnit'), items: MINUTES, value: minute },
+        ],
+      })}
     />
   );
 }

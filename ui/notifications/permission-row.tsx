@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { getRowStyle } from '@/ui/controls/form';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -30,16 +31,7 @@ export function PermissionRow({ icon, text, onPress }: PermissionRowProps) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    minHeight: 53,
-    marginHorizontal: 16,
-    paddingVertical: 10,
-    borderTopWidth: 1,
-    borderTopColor: theme.separator,
-  },
+  row: { ...getRowStyle(theme), paddingVertical: 10 },
   texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 4 },
   text: { fontSize: 14, lineHeight: 20 },
   sentence: { flexGrow: 1, flexShrink: 1, color: theme.warning },
