@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { gradesApi, type GradeOverview, type GradeRecord } from '@/api/grades';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert } from '@/utils/dialogs';
-import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
+import { getRequestErrorMessage, RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
@@ -32,7 +32,12 @@ async function loadList(page: number) {
   return { records, overviews: overviews ?? [], total, isLast: records.length < PAGE };
 }
 
-const loadRecord = async (id: string) => (await saved(gradesApi.getRecord(id, QUIETLY))).data;
+async function loadRecord(id: string) {
+  const reply = await saved(gradesApi.getRecord(id, QUIETLY));
+  // A yes without a record would leave the page waiting for one.
+  if (!reply.data) throw new RequestError('', { data: reply });
+  return reply.data;
+}
 
 async function loadGrades(wanted: string | undefined): Promise<Grades> {
   const { records, overviews, total = records.length, isLast } = await loadList(1);
