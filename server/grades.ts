@@ -109,7 +109,7 @@ export function importGrades(data: Data, account: Account, result: GradeResult, 
         ...result,
         term: one,
         courses: own,
-        summaries: [figures],
+        summaries: [figures, ...(result.summaries ?? []).filter(({ scope }) => scope === 'cumulative')],
         warnings: result.warnings?.filter((warning) => terms.size === 1 || String(warning).startsWith(one.name ?? '\n')),
       },
     };
@@ -154,11 +154,14 @@ function overviewsOf(records: StoredGrades[]): GradeOverview[] {
     const own = records.filter((one) => one.educationalSystemId === educationalSystemId);
     const yearOf = ({ term: { id = '', name = '' } = {} }: GradeRecord) =>
       /^\d{4}-\d{4}学年/.exec(name)?.[0] ?? /^\d{4}-\d{4}/.exec(id)?.[0];
+    // As it was known at the last import.
+    const [latest] = own.toSorted((a, b) => (b.parsedAt ?? '').localeCompare(a.parsedAt ?? ''));
+    const cumulative = latest.result.summaries?.find(({ scope }) => scope === 'cumulative');
     const years = new Set(own.map(yearOf).filter((year) => year !== undefined));
     return {
       educationalSystemId,
       summaries: [
-        { scope: 'cumulative', ...figuresOf(own) },
+        { ...cumulative, scope: 'cumulative', ...figuresOf(own) },
         ...[...years].map((year) => ({ scope: 'year', name: year, ...figuresOf(own.filter((one) => yearOf(one) === year)) })),
       ],
     };

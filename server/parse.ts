@@ -7,7 +7,7 @@ import type { World } from './app';
 import { importAsNewTable, importOverTable, standardImport, toStandardImport } from './imports';
 import { HTML_RULE } from './parse-rules';
 import { readPicture, readSpreadsheet } from './read-files';
-import { gradeTables, readGradePage, toGradeResult } from './read-grades';
+import { gradeTables, readGradePage, toGradeResult, type GradeTables } from './read-grades';
 import { readAnyTable, readByRule, type PageReading } from './read-timetable';
 import { bodyOf, ok, Refusal, type Env } from './reply';
 import { GRADE_RULES, PRACTICE, schoolById } from './schools';
@@ -86,9 +86,9 @@ export const parse = ({ store: { data }, pace, now }: World) =>
       return tellStepByStep(c, pace, () => readPicture(Buffer.from(image, 'base64')));
     })
     .post('/grade-html', async (c) => {
-      const terms = readGrades(await bodyOf(c, gradePage));
-      if (!terms.some(({ rows }) => rows.length)) throw new Refusal(200, '当前页面没有成绩，请先打开成绩查询页面');
-      return ok(c, toGradeResult(terms, now()));
+      const tables = readGrades(await bodyOf(c, gradePage));
+      if (!tables.terms.some(({ rows }) => rows.length)) throw new Refusal(200, '当前页面没有成绩，请先打开成绩查询页面');
+      return ok(c, toGradeResult(tables, now()));
     })
     .post('/save', async (c) => {
       const account = c.get('account');
@@ -113,18 +113,18 @@ function readScriptResult(result: unknown): PageReading {
   return { meetings: courses.map(({ weeks, ...one }) => ({ ...one, ...weeks })), unread: [], semester, startDate, maxWeek, timeNodes };
 }
 
-function readGrades({ injectionResult, html, ...given }: z.output<typeof gradePage>) {
+function readGrades({ injectionResult, html, ...given }: z.output<typeof gradePage>): GradeTables {
   if (injectionResult !== undefined) {
     const read = gradeTables.safeParse(injectionResult);
     if (!read.success) throw new Refusal(200, '注入结果格式无效，需包含 terms 数组');
-    return read.data.terms;
+    return read.data;
   }
   if (!html) throw new Refusal(200, '请提供HTML代码或注入结果');
   const [system] = PRACTICE.html.systems;
   if (given.feature_parse_rule_id !== GRADE_RULES.html && given.educational_system_id !== system._id) {
     throw new Refusal(200, '没有适用于该页面的成绩解析规则');
   }
-  return readGradePage(html);
+  return { terms: readGradePage(html) };
 }
 
 function readPage(html: string, given: z.output<typeof page>): PageReading {

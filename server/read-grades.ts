@@ -1,6 +1,6 @@
 import { load } from 'cheerio';
 import { z } from 'zod';
-import type { GradeCourse, GradeRanking, GradeResult, GradeScore, GradeTerm } from '@/api/grades';
+import type { GradeCourse, GradeRanking, GradeResult, GradeScore, GradeSummary, GradeTerm } from '@/api/grades';
 import type { GradeTermTable } from './practice-school/grades';
 
 const text = z.string().max(200).default('');
@@ -34,7 +34,13 @@ export const gradeTables = z.object({
       }),
     )
     .max(50),
+  /** Over all terms, from the university's student service. */
+  rankings: z
+    .object({ majorRank: z.number(), majorCount: z.number(), classRank: z.number(), classCount: z.number() })
+    .optional(),
 });
+
+export type GradeTables = Omit<z.output<typeof gradeTables>, 'terms'> & { terms: GradeTermTable[] };
 
 /** The columns of a page that the server reads by itself, in their order. */
 export const GRADE_COLUMNS = {
@@ -136,15 +142,20 @@ function readParts(parts: string, total: string): GradeCourse['detailSections'] 
   return [{ key: 'parts', title: '成绩明细', visible: true, fields }];
 }
 
-function rankingsOf({ classRank, majorRank }: GradeTermTable): GradeRanking[] {
+function rankingsOf({ classRank, majorRank }: Pick<GradeTermTable, 'classRank' | 'majorRank'>): GradeRanking[] {
   return Object.entries({ class: classRank, major: majorRank }).flatMap(([scope, text]) => {
     const place = readRank(text);
     return place ? [{ scope, ...place, basis: 'gpa', percentile: (place.rank / place.total) * 100 }] : [];
   });
 }
 
+const overallOf = ({ classRank, classCount, majorRank, majorCount }: NonNullable<GradeTables['rankings']>): GradeSummary => ({
+  scope: 'cumulative',
+  rankings: rankingsOf({ classRank: `${classRank}/${classCount}`, majorRank: `${majorRank}/${majorCount}` }),
+});
+
 /** What was read, in the form in which the app confirms it and sends it back. */
-export function toGradeResult(terms: GradeTermTable[], now: Date): GradeResult {
+export function toGradeResult({ terms, rankings }: GradeTables, now: Date): GradeResult {
   const warnings: string[] = [];
   const courses = terms.flatMap(({ id, name, rows }) => {
     const term: GradeTerm = { id, name };
@@ -175,7 +186,10 @@ export function toGradeResult(terms: GradeTermTable[], now: Date): GradeResult {
     parsedAt: now.toISOString(),
     ...(terms.length === 1 && { term: { id: terms[0].id, name: terms[0].name } }),
     courses,
-    summaries: terms.map((one) => ({ scope: 'term', name: one.name, rankings: rankingsOf(one) })),
+    summaries: [
+      ...terms.map((one) => ({ scope: 'term', name: one.name, rankings: rankingsOf(one) })),
+      ...(rankings ? [overallOf(rankings)] : []),
+    ],
     warnings,
   };
 }

@@ -38,6 +38,9 @@ test('from the school’s page to the newest term; an update doubles nothing and
   await parseGrades(app, page, false);
   await expect(button(page, /^软件工程/)).toBeVisible();
   expect(recordsOf(app, 'lin@example.edu')).toHaveLength(6);
+  await page.getByRole('tab', { name: 'Analysis' }).click();
+  // From the university's student service.
+  await expect(page.getByText('/ 38')).toHaveCount(3);
   await button(page, 'Back').click();
   await expect(page).not.toHaveURL(/grades|import/);
 });
@@ -82,6 +85,12 @@ test('what fails leaves the grades on the screen', async ({ app, page }) => {
   faults.clear();
   await button(page, 'Try Again').click();
   await expect(termButton(page)).toBeVisible();
+
+  await page.route(/\/api\/grades\/\w/, (route) => route.fulfill({ json: { success: true } }));
+  await page.reload();
+  await expect(app.dialog).toContainText('Unable to load grade history');
+  await app.dialog.getByRole('button').click();
+  await expect(button(page, 'Try Again')).toBeVisible();
 });
 
 test('deleting term by term ends at the empty page, each with one load', async ({ app, page }) => {

@@ -42,5 +42,5 @@ test('a grade rule learns what the university’s student service knows', async 
     ScheduleImportUI.alert({ title: rankings.majorRank + ' in ' + studies.major }))`;
   await openSchool(app, page, '/schedule-import?mode=grade', code_body);
   await button(page, 'Parse Grades').click();
-  await expect(page.getByRole('dialog', { name: '12 in 计算机科学与技术' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: '31 in 计算机科学与技术' })).toBeVisible();
 });

@@ -29,5 +29,5 @@ export const LESSONS: Meeting[] = [
 export const WITHOUT_TIME = '社会实践';
 
 /** What the university's student service knows beside the grades. */
-export const RANKINGS = { majorRank: 12, majorCount: 86, classRank: 3, classCount: 29 };
+export const RANKINGS = { majorRank: 31, majorCount: 152, classRank: 8, classCount: 38 };
 export const STUDIES = { major: '计算机科学与技术', grade: '2025', credits: 28 };

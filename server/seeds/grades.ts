@@ -8,7 +8,7 @@ import type { Seeding } from './index';
 
 export function seedGrades({ data, today, people: { mei, claire }, bench }: Seeding) {
   const [system] = PRACTICE.script.systems;
-  const grades = toGradeResult(gradesAround(today), today);
+  const grades = toGradeResult({ terms: gradesAround(today) }, today);
   importGrades(data, mei, grades, system._id, today);
 
   const year = Number(termAround(today).schoolYear.slice(0, 4)) - 1;
