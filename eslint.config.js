@@ -32,7 +32,7 @@ module.exports = defineConfig([
   },
   {
     files: ['routes/**/*.tsx', 'ui/**/*.tsx'],
-    ignores: ['ui/controls/{text,text-input,switch}.tsx'],
+    ignores: ['ui/controls/{text,text-input,switch,icon}.tsx'],
     rules: {
       'no-restricted-imports': [
         'error',
@@ -43,6 +43,7 @@ module.exports = defineConfig([
               importNames: ['Text', 'TextInput', 'Alert', 'Switch'],
               message: 'Use the controls of ui/controls and the dialogs of utils/dialogs.',
             },
+            { name: '@expo/vector-icons/Ionicons', message: 'Use the Icon control, which screen readers pass by.' },
             { name: '@expo/vector-icons', message: 'Import one icon family; this brings the tables of all of them.' },
           ],
         },

@@ -1,9 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { LinearGradient } from 'expo-linear-gradient';
 import { router, useGlobalSearchParams, usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -46,7 +46,7 @@ export default function NotFoundScreen() {
             <View key={size} style={[styles.dot, { width: size, height: size }]} />
           ))}
         </View>
-        <Ionicons name="paper-plane" size={56} color={theme.brand} />
+        <Icon name="paper-plane" size={56} color="brand" />
       </View>
       <Text variant="title" role="heading" style={styles.text}>
         {t('notFound.cuteTitle')}

@@ -1,4 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { router, useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
@@ -11,12 +10,12 @@ import { OtherSignIns } from '@/ui/account/other-sign-ins';
 import { useCountdown } from '@/ui/account/use-countdown';
 import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { TextInput, type TextInputHandle } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { completeSignIn } from '@/utils/account/sign-in';
 import { Userpics } from '@/utils/account/userpics';
 import { Alert, toastError } from '@/utils/dialogs';
@@ -27,7 +26,6 @@ const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export default function LoginScreen() {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const navigation = useNavigation();
@@ -110,7 +108,7 @@ ${t('login.loginFailedHint')}` : '';
         </Text>
         <View style={styles.card}>
           <View style={styles.email}>
-            <Ionicons name="mail-outline" size={20} color={theme.textHint} />
+            <Icon name="mail-outline" size={20} color="textHint" />
             <TextInput
               label={t('login.phoneNumber')}
               placeholder={t('login.phoneNumber')}
@@ -127,7 +125,7 @@ ${t('login.loginFailedHint')}` : '';
             />
             {email !== '' && (
               <Pressable label={t('common.delete')} onPress={() => setEmail('')} style={styles.clear}>
-                <Ionicons name="close-circle" size={20} color={theme.textHint} />
+                <Icon name="close-circle" size={20} color="textHint" />
               </Pressable>
             )}
           </View>

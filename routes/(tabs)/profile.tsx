@@ -1,10 +1,10 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { UserAvatar } from '@/ui/controls/avatar';
+import { Icon } from '@/ui/controls/icon';
 import { Menu, MenuItem } from '@/ui/controls/menu';
 import { Pressable } from '@/ui/controls/pressable';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
@@ -13,7 +13,6 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { useStartup } from '@/ui/providers/startup';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { ensureSignedIn } from '@/utils/account/access';
 import { getStoreReviewUrl, hasManualRated, requestManualReview } from '@/utils/account/store-review';
@@ -21,7 +20,6 @@ import { confirm, toastError } from '@/utils/dialogs';
 
 export default function ProfileScreen() {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const { showExplorePage } = useStartup();
@@ -67,7 +65,7 @@ export default function ProfileScreen() {
             onPress={openOwn('/messages')}
             style={styles.messages}
           >
-            <Ionicons name="chatbubble-ellipses-outline" size={24} color={theme.text} />
+            <Icon name="chatbubble-ellipses-outline" size={24} color="text" />
             {count > 0 && (
               <View style={styles.badge}>
                 <Text style={styles.badgeText} maxFontSizeMultiplier={1}>
@@ -94,7 +92,7 @@ export default function ProfileScreen() {
               </Text>
             </View>
           )}
-          <Ionicons name="chevron-forward" size={18} color={theme.textHint} />
+          <Icon name="chevron-forward" size={18} color="textHint" />
         </Pressable>
 
         <Menu>

@@ -1,11 +1,10 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import { View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 
 interface AgreementLineProps {
   agreed: boolean;
@@ -15,17 +14,16 @@ interface AgreementLineProps {
 /** The tick that signing in asks for. The two names open the texts themselves. */
 export function AgreementLine({ agreed, onChange }: AgreementLineProps) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const toggle = () => onChange(!agreed);
   const both = `${t('login.agreement')}《${t('login.userAgreement')}》${t('login.and')}《${t('login.privacyPolicy')}》`;
   return (
     <View style={styles.line}>
       <Pressable label={both} role="checkbox" checked={agreed} onPress={toggle} hitSlop={8} style={styles.box}>
-        <Ionicons
+        <Icon
           name={agreed ? 'checkmark-circle' : 'ellipse-outline'}
           size={22}
-          color={agreed ? theme.brand : theme.textHint}
+          color={agreed ? 'brand' : 'textHint'}
         />
       </Pressable>
       <Text variant="secondary" style={styles.text} onPress={toggle}>

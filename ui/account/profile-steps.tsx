@@ -1,9 +1,8 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
-import type { IconName } from '@/ui/controls/button';
+import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -71,7 +70,7 @@ function GenderStep({ form, change }: StepProps) {
           style={[styles.gender, form.gender === gender && styles.chosen]}
         >
           <View style={[styles.genderIcon, { backgroundColor: `${color}22` }]}>
-            <Ionicons name={icon} size={44} color={color} />
+            <Icon name={icon} size={44} color={color} />
           </View>
           <Text variant="heading">{t(label)}</Text>
         </Pressable>
@@ -119,7 +118,7 @@ function AvatarStep({ form, change, avatars, uploading, choosePhoto }: StepProps
           <ActivityIndicator color={theme.brand} />
         ) : (
           <>
-            <Ionicons name="camera-outline" size={26} color={theme.textHint} />
+            <Icon name="camera-outline" size={26} color="textHint" />
             <Text variant="caption" style={styles.centred}>
               {t('profile.selectPhoto')}
             </Text>
@@ -210,7 +209,6 @@ function BioStep({ form, change }: StepProps) {
 }
 
 function AvatarPreview({ form: { avatar, avatarAssetId } }: { form: ProfileCompleteForm }) {
-  const { theme } = useTheme();
   const styles = useStyles();
   const picture = avatarAssetId === undefined ? avatar : Userpics[avatarAssetId];
   return (
@@ -218,7 +216,7 @@ function AvatarPreview({ form: { avatar, avatarAssetId } }: { form: ProfileCompl
       {picture ? (
         <Image source={picture} style={styles.picture} />
       ) : (
-        <Ionicons name="person" size={56} color={theme.textHint} />
+        <Icon name="person" size={56} color="textHint" />
       )}
     </View>
   );
@@ -233,7 +231,6 @@ interface ChoiceFieldProps {
 
 /** Looks like a field and opens a picker. */
 function ChoiceField({ icon, placeholder, value, onPress }: ChoiceFieldProps) {
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable
@@ -241,9 +238,9 @@ function ChoiceField({ icon, placeholder, value, onPress }: ChoiceFieldProps) {
       onPress={onPress}
       style={[styles.field, styles.choice]}
     >
-      <Ionicons name={icon} size={20} color={theme.textHint} />
+      <Icon name={icon} size={20} color="textHint" />
       <Text style={[styles.choiceText, !value && styles.placeholder]}>{value || placeholder}</Text>
-      <Ionicons name="chevron-down" size={18} color={theme.textHint} />
+      <Icon name="chevron-down" size={18} color="textHint" />
     </Pressable>
   );
 }

@@ -1,19 +1,17 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 
 /** Asks for the real school, wherever one is chosen. */
 export function SchoolTip() {
   const { t, currentLanguage } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const tip = t('schoolInfo.realSchoolTip');
   return (
     <View style={[styles.notice, styles.tip]}>
-      <Ionicons name="school" size={20} color={theme.brand} />
+      <Icon name="school" size={20} color="brand" />
       <Text variant="secondary" style={styles.text}>
         {currentLanguage === 'zh-CN' ? `${tip} ${t('schoolInfo.realSchoolTipChina')}` : tip}
       </Text>
@@ -23,11 +21,10 @@ export function SchoolTip() {
 
 export function ChangeLimitNotice({ remainingChanges }: { remainingChanges: number }) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <View style={[styles.notice, styles.limit]}>
-      <Ionicons name="information-circle" size={20} color={theme.warning} />
+      <Icon name="information-circle" size={20} color="warning" />
       <Text variant="secondary" style={styles.text}>
         {t('schoolInfo.changeLimitWarning', { remainingChanges })}
       </Text>

@@ -1,9 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { NON_SCHOOL_ID, schoolsApi, type School } from '@/api/schools';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { HintCard } from '@/ui/controls/hint-card';
+import { Icon } from '@/ui/controls/icon';
 import { PagedList } from '@/ui/controls/paged-list';
 import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
@@ -11,7 +11,6 @@ import { SheetButtons } from '@/ui/controls/sheet-buttons';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { toastInfo } from '@/utils/dialogs';
 import { usePagedList } from '@/utils/shell/use-paged-list';
 import { useSettled } from '@/utils/shell/use-settled';
@@ -165,11 +164,10 @@ const placeOf = ({ province_name, city_name = '' }: School) => province_name && 
 
 function SearchField({ text, onChange }: { text: string; onChange: (text: string) => void }) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <View style={styles.field}>
-      <Ionicons name="search" size={18} color={theme.textHint} />
+      <Icon name="search" size={18} color="textHint" />
       <TextInput
         label={t('schoolInfo.searchSchoolPlaceholder')}
         placeholder={t('schoolInfo.searchSchoolPlaceholder')}
@@ -181,7 +179,7 @@ function SearchField({ text, onChange }: { text: string; onChange: (text: string
       />
       {text !== '' && (
         <Pressable label={t('common.delete')} onPress={() => onChange('')} style={styles.clear}>
-          <Ionicons name="close-circle" size={20} color={theme.textHint} />
+          <Icon name="close-circle" size={20} color="textHint" />
         </Pressable>
       )}
     </View>

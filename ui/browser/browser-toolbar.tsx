@@ -1,13 +1,11 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { IconName } from '@/ui/controls/button';
+import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { changeZoom, toggleView, type Browser } from '@/utils/browser/browser';
 import { useLandscapeToggle } from '@/utils/browser/use-landscape-toggle';
@@ -112,7 +110,6 @@ interface BrowserToolProps {
 }
 
 export function BrowserTool({ label, icon, text, disabled = false, onPress }: BrowserToolProps) {
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable label={label} disabled={disabled} style={[styles.tool, disabled && styles.disabled]} onPress={onPress}>
@@ -121,7 +118,7 @@ export function BrowserTool({ label, icon, text, disabled = false, onPress }: Br
           {text}
         </Text>
       ) : (
-        <Ionicons name={icon} size={22} color={theme.text} />
+        icon && <Icon name={icon} size={22} color="text" />
       )}
     </Pressable>
   );

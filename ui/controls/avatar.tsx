@@ -1,8 +1,8 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
+import { Icon } from './icon';
 import { Text } from './text';
 
 const COLOURS = [
@@ -53,7 +53,7 @@ export function UserAvatar({ avatar, nickname, size = 36 }: UserAvatarProps) {
   if (!nickname) {
     return (
       <View aria-hidden style={[styles.circle, styles.nobody, circle]}>
-        <Ionicons name="person" size={size * 0.6} style={styles.person} />
+        <Icon name="person" size={size * 0.6} style={styles.person} />
       </View>
     );
   }

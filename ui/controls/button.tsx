@@ -6,8 +6,6 @@ import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 import { Text } from './text';
 
-export type { IconName };
-
 export interface ButtonProps {
   title: string;
   onPress?: () => void;

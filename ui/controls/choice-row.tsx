@@ -1,8 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
+import { Icon } from './icon';
 import { Pressable } from './pressable';
 import { Text } from './text';
 
@@ -20,7 +19,6 @@ interface ChoiceRowProps {
 
 /** One of several things of which one can be chosen, or more. */
 export function ChoiceRow({ title, detail, selected, disabled, several, children, onPress }: ChoiceRowProps) {
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable
@@ -37,13 +35,13 @@ export function ChoiceRow({ title, detail, selected, disabled, several, children
       </View>
       {children}
       {several ? (
-        <Ionicons
+        <Icon
           name={selected ? 'checkbox' : 'square-outline'}
           size={22}
-          color={selected ? theme.brand : theme.textHint}
+          color={selected ? 'brand' : 'textHint'}
         />
       ) : (
-        selected && <Ionicons name="checkmark-circle" size={22} color={theme.brand} />
+        selected && <Icon name="checkmark-circle" size={22} color="brand" />
       )}
     </Pressable>
   );

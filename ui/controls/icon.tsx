@@ -10,7 +10,7 @@ export interface IconProps {
   name: IconName;
   size?: number;
   /** What the icon is for, or a colour of its own. */
-  color?: keyof Theme | `#${string}`;
+  color?: keyof Theme | (string & {});
   style?: StyleProp<TextStyle>;
 }
 

@@ -1,4 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router, useIsFocused, type Href } from 'expo-router';
 import { createContext, use, type ReactNode } from 'react';
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
@@ -11,7 +10,7 @@ import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import { LocalAndroidBlurTargetView, LocalAndroidBlurView, useLocalAndroidBlurTarget, type BlurTarget } from './blur';
-import type { IconName } from './button';
+import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 import { Text } from './text';
 
@@ -157,7 +156,7 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurT
               >
                 <View style={[styles.pill, !current && styles.hidden]} pointerEvents="none" />
                 <View style={styles.tabContent}>
-                  <Ionicons
+                  <Icon
                     name={current ? tab.currentIcon : tab.icon}
                     size={18}
                     style={current ? styles.currentIcon : styles.otherTab}

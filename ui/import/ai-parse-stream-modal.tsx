@@ -1,12 +1,11 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useRef, useState } from 'react';
 import { Modal, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import type { StreamCourse } from '@/utils/import/parse-progress';
 import { GlowingSpinner } from './glowing-spinner';
 import { createTrickle, STREAM_MODAL_MAX_COURSES } from './trickle';
@@ -48,12 +47,11 @@ type CardProps = Pick<AiParseStreamModalProps, 'title' | 'description' | 'course
 
 function Card({ title, description, courses, onClose }: CardProps) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <View style={styles.card} role="dialog" aria-label={title}>
       <Pressable label={t('common.cancel')} style={styles.close} onPress={onClose}>
-        <Ionicons name="close" size={22} color={theme.textSecondary} />
+        <Icon name="close" size={22} color="textSecondary" />
       </Pressable>
       <GlowingSpinner />
       <Text variant="heading" style={styles.title} aria-live="polite">
@@ -109,7 +107,6 @@ function FoundCourses({ courses }: { courses: StreamCourse[] }) {
 
 function StreamCourseRow({ course }: { course: StreamCourse }) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const arrival = useSharedValue(0);
   useEffect(() => {
@@ -122,7 +119,7 @@ function StreamCourseRow({ course }: { course: StreamCourse }) {
   const details = [course.teacher, course.room].filter(Boolean).join(' · ');
   return (
     <Animated.View style={[styles.row, rising]}>
-      <Ionicons name="checkmark-circle" size={18} color={theme.success} />
+      <Icon name="checkmark-circle" size={18} color="success" />
       <View style={styles.course}>
         <Text variant="label" numberOfLines={1}>
           {course.courseName || t('schedule.import.parsingProgress')}

@@ -1,6 +1,6 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useKeepAwake } from 'expo-keep-awake';
 import { ActivityIndicator, View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -38,7 +38,7 @@ export function ExtractButton({ screen }: { screen: WebImport }) {
           {isBusy ? (
             <ActivityIndicator size="small" color="#fff" />
           ) : (
-            <Ionicons name="download-outline" size={20} color="#fff" />
+            <Icon name="download-outline" size={20} color="#fff" />
           )}
           <Text style={styles.title}>{title}</Text>
         </Pressable>

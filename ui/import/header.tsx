@@ -1,11 +1,10 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { parseUrl } from '@/utils/import/context';
 import { leave, showHelp, type WebImport } from '@/utils/import/web-import';
@@ -13,7 +12,6 @@ import { leave, showHelp, type WebImport } from '@/utils/import/web-import';
 /** Above the school's page: the way out, whose page it is, and help. */
 export function ImportHeader({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const top = useStableTopInset();
   const openLocalParse = () => screen.state.set({ localParseVisible: true });
@@ -23,7 +21,7 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
     <View style={[styles.header, { paddingTop: top }]}>
       <View style={styles.row}>
         <Pressable label={t('schedule.import.localParseClose')} style={styles.side} onPress={leave}>
-          <Ionicons name="close" size={24} color={theme.text} />
+          <Icon name="close" size={24} color="text" />
         </Pressable>
         <TourElement elementId="schedule_import_overview" fill>
           <View style={styles.middle}>
@@ -32,7 +30,7 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
             </Text>
             {page?.host && (
               <View style={styles.site}>
-                {page.protocol === 'https:' && <Ionicons name="lock-closed" size={11} color={theme.textHint} />}
+                {page.protocol === 'https:' && <Icon name="lock-closed" size={11} color="textHint" />}
                 <Text variant="caption" numberOfLines={1} maxFontSizeMultiplier={1.5}>
                   {page.host}
                 </Text>

@@ -1,10 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { ScrollView, View } from 'react-native';
 import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { handleUrlInput } from '@/utils/import/school';
 import { openAdaptationRequest, type WebImport } from '@/utils/import/web-import';
 
@@ -18,12 +17,11 @@ interface LoadErrorCardProps {
 /** A page that can't be shown: why that may be, and three ways on. */
 export function LoadErrorCard({ screen, title, description, onRetry }: LoadErrorCardProps) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <ScrollView contentContainerStyle={styles.place}>
       <View style={styles.card}>
-        <Ionicons name="warning-outline" size={40} color={theme.danger} />
+        <Icon name="warning-outline" size={40} color="danger" />
         <Text variant="heading" role="heading" style={styles.text}>
           {title ?? t('schedule.import.pageLoadError')}
         </Text>

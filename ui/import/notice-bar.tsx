@@ -1,4 +1,3 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, {
@@ -10,6 +9,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -39,7 +39,7 @@ export function NoticeBar({ screen }: { screen: WebImport }) {
       >
         <Text style={[styles.text, styles.prefix]}>{prefix}</Text>
         <Marquee text={shown} />
-        <Ionicons name="chevron-forward" size={14} style={styles.chevron} />
+        <Icon name="chevron-forward" size={14} style={styles.chevron} />
       </Pressable>
     </TourElement>
   );

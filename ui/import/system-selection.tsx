@@ -1,11 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { IconName } from '@/ui/controls/button';
+import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { chooseSystem, handleUrlInput } from '@/utils/import/school';
 import type { WebImport } from '@/utils/import/web-import';
 
@@ -50,16 +48,15 @@ interface SystemRowProps {
 }
 
 function SystemRow({ icon, name, description, onPress }: SystemRowProps) {
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable label={description ? `${name}, ${description}` : name} style={styles.row} onPress={onPress}>
-      <Ionicons name={icon} size={22} color={theme.brand} />
+      <Icon name={icon} size={22} color="brand" />
       <View style={styles.texts}>
         <Text variant="label">{name}</Text>
         {description && <Text variant="secondary">{description}</Text>}
       </View>
-      <Ionicons name="chevron-forward" size={18} color={theme.textHint} />
+      <Icon name="chevron-forward" size={18} color="textHint" />
     </Pressable>
   );
 }

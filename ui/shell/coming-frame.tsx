@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router';
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
-import type { IconName } from '@/ui/controls/button';
+import type { IconName } from '@/ui/controls/icon';
 import { HintCard } from '@/ui/controls/hint-card';
 import { AndroidTabBlurTarget, CUSTOM_TAB_BAR_RESERVED_SPACE, type TabName } from '@/ui/controls/tab-bar';
 import { useLanguage } from '@/ui/providers/language';

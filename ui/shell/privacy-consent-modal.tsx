@@ -1,15 +1,14 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { BackHandler, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AgreementType } from '@/api/agreements';
 import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
 import { setPrivacyConsentAcceptedAsync } from '@/utils/shell/consent';
 import { leaveApp } from './leave-app';
@@ -25,7 +24,6 @@ const read = (type: AgreementType) => router.push(`/agreement?type=${type}`);
 /** The privacy notice of a first start. Without an answer there is no way past it. */
 export function PrivacyConsentModal({ onAccepted, showAgreementLinks = true }: PrivacyConsentModalProps) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const [busy, setBusy] = useState(false);
@@ -65,7 +63,7 @@ export function PrivacyConsentModal({ onAccepted, showAgreementLinks = true }: P
       <View style={styles.card} role="dialog" aria-modal aria-label={t('privacyConsent.title')}>
         <ScrollView persistentScrollbar style={styles.scroll} contentContainerStyle={styles.content}>
           <View style={styles.circle}>
-            <Ionicons name="shield-checkmark" size={30} color={theme.brand} />
+            <Icon name="shield-checkmark" size={30} color="brand" />
           </View>
           <Text variant="title" role="heading" style={styles.title}>
             {t('privacyConsent.title')}

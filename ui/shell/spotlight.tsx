@@ -1,13 +1,12 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { placeCard, type Frame } from './place-card';
 import { useStepName } from './screen-name';
 import type { TourStep } from './tours';
@@ -22,7 +21,6 @@ interface SpotlightProps {
 /** Dims the screen around one element at a time, with a card beside it. */
 export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const screen = useWindowDimensions();
   const [at, setAt] = useState(0);
@@ -91,7 +89,7 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
           )}
           <View style={styles.row}>
             <View style={styles.count}>
-              <Ionicons name="bulb-outline" size={18} color={theme.brand} />
+              <Icon name="bulb-outline" size={18} color="brand" />
               <Text variant="secondary">{`${at + 1} / ${steps.length}`}</Text>
             </View>
             <Pressable label={t('common.skip')} style={styles.skip} onPress={onStop}>

@@ -1,15 +1,13 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { setStringAsync } from 'expo-clipboard';
 import { useState, type ReactNode } from 'react';
 import { ScrollView, View, type ViewStyle } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
-import type { IconName } from '@/ui/controls/icon';
+import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { toastSuccess } from '@/utils/dialogs';
 import { buildCourseDetailEntries, type CourseDetailEntry } from '@/utils/timetable/course-detail';
 import { formatCourseName, type DisplayCourse } from '@/utils/timetable/courses';
@@ -138,11 +136,10 @@ export function ScheduleCourseDetailModal({
 
 function Action({ icon, text, onPress }: { icon: IconName; text: TextKey; onPress: () => void }) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <Pressable label={t(text)} style={styles.action} onPress={onPress}>
-      <Ionicons name={icon} size={22} color={theme.textSecondary} />
+      <Icon name={icon} size={22} color="textSecondary" />
     </Pressable>
   );
 }

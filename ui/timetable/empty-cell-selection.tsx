@@ -1,9 +1,9 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
@@ -95,12 +95,12 @@ export function EmptyCellSelection({ rowHeight, maxUpDuration, maxDownDuration, 
         onPress={() => onSubmit(0, 1)}
         style={[styles.placeholder, isDark && styles.darkPlaceholder]}
       >
-        <Ionicons name="add" size={22} color="#ffffff" />
+        <Icon name="add" size={22} color="#ffffff" />
       </Pressable>
       <GestureDetector gesture={stretch}>
         <View style={styles.handle}>
-          <Ionicons name="chevron-up" size={14} color="#1677FF" />
-          <Ionicons name="chevron-down" size={14} color="#1677FF" />
+          <Icon name="chevron-up" size={14} color="#1677FF" />
+          <Icon name="chevron-down" size={14} color="#1677FF" />
         </View>
       </GestureDetector>
     </Animated.View>

@@ -1,7 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, type CSSProperties } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { useLanguage } from '@/ui/providers/language';
 import { afterPaint } from '@/utils/shell/after-paint';
@@ -72,7 +72,7 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
         onPress={() => turn(by)}
         style={[styles.turn, by > 0 ? styles.next : styles.previous, isLast && styles.last]}
       >
-        <Ionicons name={by > 0 ? 'chevron-forward' : 'chevron-back'} size={14} color={color} />
+        <Icon name={by > 0 ? 'chevron-forward' : 'chevron-back'} size={14} color={color} />
       </Pressable>
     );
   };

@@ -1,6 +1,6 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, withSpring, type SharedValue } from 'react-native-reanimated';
+import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -28,7 +28,7 @@ export function WeekTitle({ week, colors, size, onPress }: WeekTitleProps) {
           {title}
         </Text>
       </Animated.View>
-      <Ionicons name="caret-down" size={12} color={header.secondary} style={secondaryHeaderShadow} />
+      <Icon name="caret-down" size={12} color={header.secondary} style={secondaryHeaderShadow} />
     </Pressable>
   );
 }

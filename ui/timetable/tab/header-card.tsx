@@ -1,15 +1,13 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
-import type { IconName } from '@/ui/controls/button';
+import { Icon, type IconName } from '@/ui/controls/icon';
 import { Overlay } from '@/ui/controls/overlay';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 
 export const HEADER_HEIGHT = 44;
 const MARGIN = 12;
@@ -47,7 +45,6 @@ export interface MenuEntry {
 /** What a button of the header offers. The menu is gone before the chosen entry acts. */
 export function HeaderMenu({ entries, ...card }: Omit<HeaderCardProps, 'wide' | 'children'> & { entries: readonly MenuEntry[] }) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   return (
     <HeaderCard {...card}>
@@ -62,7 +59,7 @@ export function HeaderMenu({ entries, ...card }: Omit<HeaderCardProps, 'wide' | 
             onPress();
           }}
         >
-          <Ionicons name={icon} size={22} color={theme.text} />
+          <Icon name={icon} size={22} color="text" />
           <Text variant="label" style={styles.text}>
             {t(text)}
           </Text>

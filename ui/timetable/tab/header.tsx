@@ -1,8 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
-import type { IconName } from '@/ui/controls/button';
+import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { useLanguage } from '@/ui/providers/language';
 import { TourElement, useTourGuideContext } from '@/ui/shell/tour-guide';
@@ -97,7 +96,7 @@ function Action({ name, icon, text, busy = false, onPress, ref }: ActionProps) {
         {busy ? (
           <ActivityIndicator size="small" color={header.primary} />
         ) : (
-          <Ionicons name={icon} size={22} color={header.primary} style={headerShadow} />
+          <Icon name={icon} size={22} color={header.primary} style={headerShadow} />
         )}
       </Pressable>
     </TourElement>

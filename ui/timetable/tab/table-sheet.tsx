@@ -1,13 +1,12 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
 import { Loading } from '@/ui/controls/loading';
 import { Pressable } from '@/ui/controls/pressable';
 import { ReorderList } from '@/ui/controls/reorder-list';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import { HeaderCard } from './header-card';
 import type { OverlayProps } from './overlays';
@@ -18,7 +17,6 @@ const ROW_HEIGHT = 52;
 /** The student's tables: to switch to one, put them in order, set up, delete or add one. */
 export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) {
   const { t } = useLanguage();
-  const { theme } = useTheme();
   const styles = useStyles();
   const shownId = useCurrentTable(({ tableId }) => tableId);
   const { tables, isCreating } = useTables();
@@ -57,10 +55,10 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
                     onLongPress={() => {}}
                     delayLongPress={250}
                   >
-                    <Ionicons
+                    <Icon
                       name={isShown ? 'checkmark' : 'reorder-two-outline'}
                       size={20}
-                      color={isShown ? theme.brand : theme.textHint}
+                      color={isShown ? 'brand' : 'textHint'}
                     />
                     <Text variant="label" numberOfLines={1} style={[styles.name, isShown && styles.shownName]}>
                       {table.tableName}
@@ -76,14 +74,14 @@ export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) 
                     style={styles.action}
                     onPress={() => openTableSettings(table)}
                   >
-                    <Ionicons name="settings-outline" size={20} color={theme.textSecondary} />
+                    <Icon name="settings-outline" size={20} color="textSecondary" />
                   </Pressable>
                   <Pressable
                     label={`${t('common.delete')}: ${table.tableName}`}
                     style={styles.action}
                     onPress={() => deleteTable(table)}
                   >
-                    <Ionicons name="trash-outline" size={20} color={theme.danger} />
+                    <Icon name="trash-outline" size={20} color="danger" />
                   </Pressable>
                 </View>
               );

@@ -1,7 +1,7 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { useCurrentTable } from '@/utils/timetable/current-table';
@@ -27,7 +27,7 @@ export function TableTitle() {
   return (
     <View style={styles.place}>
       {isOffline && (
-        <Ionicons
+        <Icon
           name="cloud-offline-outline"
           size={14}
           color={header.secondary}
