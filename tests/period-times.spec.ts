@@ -8,7 +8,7 @@ const timesOf = (app: App) => app.server.data.configs[app.server.data.tables[0].
 /** Opens the class periods of the table that the student looks at. */
 async function openTimes(app: App, page: Page) {
   await app.open('/schedule', LIN);
-  await page.getByRole('button', { name: 'Class time settings' }).locator('visible=true').first().click();
+  await page.locator('[aria-label="Class time settings"]:not([inert] *)').first().click();
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
 }
 

@@ -41,6 +41,8 @@ test('a student adds a widget and sets its texts and corners; the widgets follow
   await answer(false);
   await expect(app.dialog).toContainText('not supported');
   await app.dialog.getByRole('button').click();
+  // A closing dialog gives the focus back, which would take it from the slider.
+  await expect(app.dialog).toBeHidden();
 
   await expect(page.getByRole('slider', { name: /^Today 2x2/ })).toHaveAttribute('aria-valuetext', '1.35x');
   await page.getByRole('slider', { name: /^Week 4x4/ }).press('ArrowRight');

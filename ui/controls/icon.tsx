@@ -12,10 +12,11 @@ export interface IconProps {
   /** What the icon is for, or a colour of its own. */
   color?: keyof Theme | (string & {});
   style?: StyleProp<TextStyle>;
+  /** Only for a sign that stands alone; beside a text or on a button, which have names, screen readers pass it by. */
+  label?: string;
 }
 
-/** A sign beside a text or on a button, both of which have names: screen readers pass it by. */
-export function Icon({ name, size = 20, color = 'text', style }: IconProps) {
+export function Icon({ name, size = 20, color = 'text', style, label }: IconProps) {
   const { theme } = useTheme();
   return (
     <Ionicons
@@ -23,8 +24,7 @@ export function Icon({ name, size = 20, color = 'text', style }: IconProps) {
       size={size}
       color={color in theme ? theme[color as keyof Theme] : color}
       style={style}
-      aria-hidden
-      importantForAccessibility="no"
+      {...(label ? { 'aria-label': label } : { 'aria-hidden': true, importantForAccessibility: 'no' })}
     />
   );
 }

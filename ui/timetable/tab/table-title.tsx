@@ -32,7 +32,7 @@ export function TableTitle() {
           size={14}
           color={header.secondary}
           style={secondaryHeaderShadow}
-          aria-label={t('common.networkUnavailable')}
+          label={t('common.networkUnavailable')}
         />
       )}
       <View style={styles.titles}>
