@@ -3,9 +3,8 @@ import { useWindowDimensions, View } from 'react-native';
 import { NON_SCHOOL_ID, schoolsApi, type School } from '@/api/schools';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { HintCard } from '@/ui/controls/hint-card';
-import { Icon } from '@/ui/controls/icon';
 import { PagedList } from '@/ui/controls/paged-list';
-import { Pressable } from '@/ui/controls/pressable';
+import { SearchField } from '@/ui/controls/search-field';
 import { Sheet } from '@/ui/controls/sheet';
 import { SheetButtons } from '@/ui/controls/sheet-buttons';
 import { TextInput } from '@/ui/controls/text-input';
@@ -112,7 +111,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
         footer={<SheetButtons onCancel={onClose} onConfirm={confirmSchool} />}
       >
         <View style={[styles.content, { height: window.height * 0.7 - 130 }]}>
-          <SearchField text={search} onChange={setSearch} />
+          <SearchField inset label={t('schoolInfo.searchSchoolPlaceholder')} text={search} onChange={setSearch} />
           <PagedList
             list={{ ...schools, data: listed }}
             keyExtractor={idOf}
@@ -162,30 +161,6 @@ const idOf = ({ _id }: School) => _id;
 
 const placeOf = ({ province_name, city_name = '' }: School) => province_name && `${province_name} ${city_name}`;
 
-function SearchField({ text, onChange }: { text: string; onChange: (text: string) => void }) {
-  const { t } = useLanguage();
-  const styles = useStyles();
-  return (
-    <View style={styles.field}>
-      <Icon name="search" size={18} color="textHint" />
-      <TextInput
-        label={t('schoolInfo.searchSchoolPlaceholder')}
-        placeholder={t('schoolInfo.searchSchoolPlaceholder')}
-        value={text}
-        onChangeText={onChange}
-        autoCorrect={false}
-        returnKeyType="search"
-        style={styles.input}
-      />
-      {text !== '' && (
-        <Pressable label={t('common.delete')} onPress={() => onChange('')} style={styles.clear}>
-          <Icon name="close-circle" size={20} color="textHint" />
-        </Pressable>
-      )}
-    </View>
-  );
-}
-
 const useStyles = makeStyles((theme) => ({
   content: { flexShrink: 1, paddingHorizontal: 16, gap: 8 },
   field: {
@@ -198,7 +173,6 @@ const useStyles = makeStyles((theme) => ({
     backgroundColor: theme.fill,
   },
   input: { flex: 1, height: 48, fontSize: 16, paddingRight: 14 },
-  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   noSchool: {
     gap: 8,
     paddingBottom: 8,

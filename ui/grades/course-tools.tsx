@@ -2,8 +2,8 @@ import { startTransition, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
+import { SearchField } from '@/ui/controls/search-field';
 import { Text } from '@/ui/controls/text';
-import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { cycleSort, FILTERS, type GradeFilter, type GradeSort } from '@/utils/grades/grades';
@@ -31,23 +31,7 @@ export function CourseTools({ search, onSearch, filter, onFilter, sort, onSort }
 
   return (
     <View>
-      <View style={styles.field}>
-        <Icon name="search" size={18} color="textSecondary" />
-        <TextInput
-          label={t('grade.searchCourse')}
-          placeholder={t('grade.searchCourse')}
-          value={typed}
-          onChangeText={type}
-          returnKeyType="search"
-          autoCorrect={false}
-          style={styles.input}
-        />
-        {typed !== '' && (
-          <Pressable label={t('common.delete')} onPress={() => type('')} style={styles.clear}>
-            <Icon name="close-circle" size={18} color="textHint" />
-          </Pressable>
-        )}
-      </View>
+      <SearchField label={t('grade.searchCourse')} text={typed} onChange={type} />
       <View style={styles.line}>
         <ScrollView
           horizontal
@@ -89,17 +73,6 @@ export function CourseTools({ search, onSearch, filter, onFilter, sort, onSort }
 }
 
 const useStyles = makeStyles((theme) => ({
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 44,
-    paddingLeft: 14,
-    borderRadius: 12,
-    backgroundColor: theme.card,
-  },
-  input: { flex: 1, height: 44, fontSize: 15, paddingRight: 8 },
-  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 8 },
   scroll: { flex: 1 },
   chips: { gap: 8 },

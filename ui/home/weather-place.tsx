@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { Icon } from '@/ui/controls/icon';
+
 import { Pressable } from '@/ui/controls/pressable';
+import { SearchField } from '@/ui/controls/search-field';
 import { Text } from '@/ui/controls/text';
-import { TextInput } from '@/ui/controls/text-input';
+
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -73,23 +74,18 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
         {place ? describe(place.name, place.admin1, place.country) : t('home.weatherAutoLocation')}
       </Text>
       <View style={styles.search}>
-        <View style={styles.field}>
-          <Icon name="search" size={18} color="textSecondary" />
-          <TextInput
-            label={t('home.weatherSearchPlaceholder')}
-            placeholder={t('home.weatherSearchPlaceholder')}
-            value={text}
-            onChangeText={(typed) => {
-              // An answer to other words would only confuse.
-              stop();
-              onSearch({ ...search, text: typed });
-            }}
-            returnKeyType="search"
-            submitBehavior="submit"
-            onSubmitEditing={() => void find()}
-            style={styles.input}
-          />
-        </View>
+        <SearchField
+          inset
+          label={t('home.weatherSearchPlaceholder')}
+          text={text}
+          onChange={(typed) => {
+            // An answer to other words would only confuse.
+            stop();
+            onSearch({ ...search, text: typed });
+          }}
+          onSubmit={() => void find()}
+          style={styles.field}
+        />
         <Pressable
           label={t('home.search')}
           disabled={isSearching}
@@ -128,17 +124,7 @@ const useStyles = makeStyles((theme) => ({
   link: { minHeight: 44, justifyContent: 'center', maxWidth: '60%' },
   linkText: { color: theme.brandText, textAlign: 'right' },
   search: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
-  field: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: 44,
-    paddingHorizontal: 12,
-    borderRadius: 12,
-    backgroundColor: theme.fill,
-  },
-  input: { flex: 1, minWidth: 0, minHeight: 44, fontSize: 15 },
+  field: { flex: 1 },
   button: { minHeight: 44, minWidth: 56, paddingHorizontal: 8, alignItems: 'center', justifyContent: 'center' },
   buttonText: { fontSize: 15, lineHeight: 20, fontWeight: '600', color: theme.brandText },
   hidden: { opacity: 0 },
