@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import type { GradeOverview, GradeRanking, GradeRecord } from '@/api/grades';
+import { Badge } from '@/ui/controls/badge';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -17,7 +18,6 @@ import {
   rankingsOf,
   type Metric,
 } from '@/utils/grades/grades';
-import { Badge } from './badge';
 import { Figure } from './figures';
 import { TrendChart } from './trend-chart';
 

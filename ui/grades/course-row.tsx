@@ -6,7 +6,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { describeCourse, joined, statusOf, textOfScore } from '@/utils/grades/grades';
-import { ScoreBadge, useScoreColour } from './badge';
+import { ScoreBadge, useScoreColour } from './score-badge';
 
 interface CourseRowProps {
   course: GradeCourse;

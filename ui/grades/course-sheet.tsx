@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { GradeCourse } from '@/api/grades';
-import { Icon } from '@/ui/controls/icon';
-import { Pressable } from '@/ui/controls/pressable';
+import { Badge } from '@/ui/controls/badge';
+import { CloseButton } from '@/ui/controls/close-button';
 import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { isNumber, joined, nameOfNature, plainNumber, textOfScore, textOfValue } from '@/utils/grades/grades';
-import { Badge, ScoreBadge, useScoreColour } from './badge';
+import { ScoreBadge, useScoreColour } from './score-badge';
 
 interface CourseSheetProps {
   visible: boolean;
@@ -104,7 +104,6 @@ export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
 }
 
 function Head({ course: { courseName, score }, onClose }: Pick<CourseSheetProps, 'course' | 'onClose'>) {
-  const { t } = useLanguage();
   const styles = useStyles();
   const color = useScoreColour(score, 'brandText');
   const text = textOfScore(score);
@@ -120,11 +119,7 @@ function Head({ course: { courseName, score }, onClose }: Pick<CourseSheetProps,
       ) : (
         <ScoreBadge score={score} />
       )}
-      <Pressable label={t('schedule.import.localParseClose')} onPress={onClose} style={styles.close}>
-        <View style={styles.circle}>
-          <Icon name="close" size={20} color="textSecondary" />
-        </View>
-      </Pressable>
+      <CloseButton onPress={onClose} />
     </View>
   );
 }
@@ -171,8 +166,6 @@ const useStyles = makeStyles((theme) => ({
   score: { fontSize: 34, lineHeight: 44, fontWeight: '700', fontVariant: ['tabular-nums'] },
   /** A school may have a whole sentence in place of a score. */
   words: { fontSize: 20, lineHeight: 26, flexShrink: 1 },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  circle: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center', backgroundColor: theme.fill },
   sections: { gap: 20, paddingBottom: 8 },
   section: { gap: 8 },
   title: { fontSize: 15, lineHeight: 20, fontWeight: '600' },

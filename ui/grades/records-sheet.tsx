@@ -1,5 +1,6 @@
 import { FlatList, View } from 'react-native';
 import type { GradeRecord } from '@/api/grades';
+import { Badge } from '@/ui/controls/badge';
 import { Button } from '@/ui/controls/button';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { ActionRow } from '@/ui/controls/form';
@@ -7,7 +8,6 @@ import { Sheet } from '@/ui/controls/sheet';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { formatGradeTime, isNumber, joined, nameOfTerm, plainNumber } from '@/utils/grades/grades';
-import { Badge } from './badge';
 
 interface RecordsSheetProps {
   visible: boolean;
