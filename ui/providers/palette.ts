@@ -63,7 +63,16 @@ const dark: Theme = {
   shadow: '#000000',
 };
 
-export const palettes = { light, dark };
+/** The dark theme on a ground of its own, for pages that are dark whatever the student chose. */
+const night: Theme = {
+  ...dark,
+  background: '#07111F',
+  card: '#161F2C',
+  fill: '#222C3A',
+  separator: '#263141',
+};
+
+export const palettes = { light, dark, night };
 
 /** The colours of the tabs and of the themed primitives. */
 export const Colors = {

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { palettes, type Theme } from './palette';
+import type { Theme } from './palette';
 import { useTheme } from './theme';
 
 /**
@@ -9,9 +9,13 @@ import { useTheme } from './theme';
 export function makeStyles<Styles extends StyleSheet.NamedStyles<Styles>>(
   build: (theme: Theme, isDark: boolean) => Styles & StyleSheet.NamedStyles<any>,
 ): () => Styles {
-  const made: { light?: Styles; dark?: Styles } = {};
+  const made = new Map<Theme, Styles>();
   return function useStyles() {
-    const { actualTheme } = useTheme();
-    return (made[actualTheme] ??= StyleSheet.create(build(palettes[actualTheme], actualTheme === 'dark')));
+    const { theme, isDark } = useTheme();
+    const known = made.get(theme);
+    if (known) return known;
+    const styles = StyleSheet.create(build(theme, isDark));
+    made.set(theme, styles);
+    return styles;
   };
 }

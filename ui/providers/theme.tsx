@@ -6,7 +6,7 @@ import { palettes, type Theme } from './palette';
 
 export type ThemeMode = 'auto' | 'light' | 'dark';
 
-type Shade = keyof typeof palettes;
+type Shade = 'light' | 'dark';
 
 interface Look {
   themeMode: ThemeMode;
@@ -64,6 +64,13 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   }
 
   return ready && <ThemeContext value={lookOf(themeMode, shade, setThemeMode)}>{children}</ThemeContext>;
+}
+
+/** Makes everything inside dark, on the ground of the night, whatever the student chose. */
+export function NightTheme({ children }: { children: ReactNode }) {
+  const { themeMode, setThemeMode } = useTheme();
+  const look = { ...lookOf(themeMode, 'dark', setThemeMode), theme: palettes.night };
+  return <ThemeContext value={look}>{children}</ThemeContext>;
 }
 
 /** The chosen look and its colours. */

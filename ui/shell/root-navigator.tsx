@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { AppStackHeader } from '@/ui/controls/stack-header';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
+import { palettes } from '@/ui/providers/palette';
 import { useTheme } from '@/ui/providers/theme';
 import { UnreadCountProvider } from '@/ui/providers/unread-count';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
@@ -13,6 +14,18 @@ import { ConsentContext } from './consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 import { useScreenName } from './screen-name';
 import { SetupHomeScreenQuickActions, SetupShortcutCallback } from './ways-in';
+
+/** Dark whatever the student chose, so that a light page doesn't flash up on the way there. */
+const NIGHT_PAGES = [
+  'social-detail',
+  'social-buddy-detail',
+  'social-need-detail',
+  'social-market-detail',
+  'social-topic-detail',
+  'social-list',
+  'social-mine',
+  'social-user-profile',
+];
 
 /**
  * The stack of all screens. Until the student has agreed to the privacy notice only the agreements
@@ -39,6 +52,7 @@ export function RootNavigator() {
     presentation: 'formSheet',
     contentStyle: { backgroundColor: isDark ? theme.background : '#f5f9ff' },
   } as const;
+  const night = { headerShown: false, contentStyle: { backgroundColor: palettes.night.background } };
   const skins = { title: t('schedule.skinStore.title'), headerBackTitle: t('common.back') };
 
   return (
@@ -81,6 +95,9 @@ export function RootNavigator() {
             <Stack.Screen name="document-detail" options={headerless} />
             <Stack.Screen name="document-upload" options={headerless} />
             <Stack.Screen name="file-open" options={headerless} />
+            {NIGHT_PAGES.map((name) => (
+              <Stack.Screen key={name} name={name} options={night} />
+            ))}
             <Stack.Screen name="skin-store" options={skins} />
             <Stack.Screen name="skin-detail" options={skins} />
             <Stack.Screen
