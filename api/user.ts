@@ -1,5 +1,6 @@
 import { path } from '@/utils/http/path';
 import { request, type RequestOptions } from '@/utils/http/request';
+import type { CommunityPost } from './community';
 
 /** A student as the server knows them, and as the phone remembers the signed-in one. */
 export interface UserProfile {
@@ -164,7 +165,8 @@ export const userApi = {
   unbindQq: () => request.post('/api/user/unbind/qq', undefined, FAILURES_TOLD),
 
   // Own posts and other students
-  getMyPosts: (page: PageNumberQuery) => request.get<unknown[]>('/api/user/posts', { params: { ...page } }),
+  getMyPosts: (page: PageNumberQuery) =>
+    request.get<CommunityPost[] | undefined>('/api/user/posts', { params: { ...page }, silent: 'failures' }),
   getMyCollections: (page: PageNumberQuery) => request.get('/api/user/collections', { params: { ...page } }),
   getMyFollowing: (page: PageNumberQuery) => request.get('/api/user/following', { params: { ...page } }),
   getMyFollowers: (page: PageNumberQuery) => request.get('/api/user/followers', { params: { ...page } }),

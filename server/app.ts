@@ -5,6 +5,7 @@ import { agreements } from './agreements';
 import { appConfig } from './app-config';
 import { bindings } from './bindings';
 import { closeReviewedAccounts } from './closed-accounts';
+import { community, ownPosts, photos } from './community';
 import { control } from './control';
 import { documentShares } from './document-shares';
 import { envelope } from './envelope';
@@ -83,6 +84,7 @@ export function createApp(world: World, { controlled = false } = {}) {
 
   // These belong to a signed-in student, except for the reads marked `guestsToo`.
   app.use('/api/*', needsSession(store.data));
+  app.route('/api/community/posts', community(world));
   app.route('/api/grades', grades(world));
   app.route('/api/parse', parse(world));
   app.route('/api/parse-rules', parseRules());
@@ -93,6 +95,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api/user', user(world));
   app.route('/api/user', bindings(world));
   app.route('/api/user/notifications', notifications(world));
+  app.route('/api/user/posts', ownPosts(world));
   app.route('/api/user/push-endpoint', pushEndpoints(world));
   app.all('/api/*', () => {
     throw new Refusal(404, '接口不存在');
@@ -111,6 +114,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/faces', faces());
   app.route('/mailbox', mailboxPage(mailbox));
   app.route('/pictures', pictures());
+  app.route('/pictures', photos());
   app.route('/phone', phone(world));
   app.route('/practice-school', practiceSchool(world));
   app.route('/pushes', pushesPage(world));

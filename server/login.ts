@@ -6,7 +6,7 @@ import { createCodes, emailSchema } from './codes';
 import { ownerOf, type OtherApp } from './other-apps';
 import { bodyOf, ok, type Env } from './reply';
 import { openSession } from './sessions';
-import { newId, type Account } from './store';
+import { newAccount } from './store';
 import { profileOf } from './user';
 
 export function login(world: World) {
@@ -39,18 +39,3 @@ export function login(world: World) {
     .post('/douyin', async (c) => enterFrom(c, 'douyin', douyin.personOf(await bodyOf(c, douyinAnswer))))
     .post('/qq', async (c) => enterFrom(c, 'qq', qq.personOf(await bodyOf(c, qqAnswer))));
 }
-
-export const newAccount = (address: string): Account => ({
-  _id: newId(),
-  email: address,
-  nickname: '',
-  avatar: '',
-  gender: 0,
-  introduction: '',
-  school_id: '',
-  school_name: '',
-  department: '',
-  enrollment_year: null,
-  school_changes: [],
-  profile_completed: false,
-});

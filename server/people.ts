@@ -1,10 +1,7 @@
-import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { Hono } from 'hono';
-import { newAccount } from './login';
-import type { Env } from './reply';
+import { pictureFiles } from './picture-files';
 import { PRACTICE, schoolByName } from './schools';
-import { areaData, type Account, type Data } from './store';
+import { areaData, newAccount, type Account, type Data } from './store';
 import { termAround } from './term';
 
 interface Person {
@@ -95,10 +92,10 @@ export function addPerson(data: Data, today: Date, name: string, person: Partial
   return account;
 }
 
-const FOLDER = join(__dirname, '..', 'assets', 'images', 'Userpics');
+/** The short name by which others know a student. It tells nothing of their address. */
+export function handleOf(data: Data, { _id }: Account): string {
+  const [name = `u${_id.slice(-6)}`] = Object.entries(kept(data).ids).find(([, id]) => id === _id) ?? [];
+  return `@${name}`;
+}
 
-export const faces = () =>
-  new Hono<Env>().get('/:file{[\\w -]+\\.png}', async (c) => {
-    const picture = await readFile(join(FOLDER, c.req.param('file'))).catch(() => null);
-    return picture ? c.body(picture, 200, { 'Content-Type': 'image/png', 'Cache-Control': 'max-age=86400' }) : c.notFound();
-  });
+export const faces = () => pictureFiles(join(__dirname, '..', 'assets', 'images', 'Userpics'), 'png');

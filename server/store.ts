@@ -95,6 +95,21 @@ export function areaData<Contents extends object>(area: string, empty: Contents)
 
 export const newId = () => randomBytes(12).toString('hex');
 
+export const newAccount = (address: string): Account => ({
+  _id: newId(),
+  email: address,
+  nickname: '',
+  avatar: '',
+  gender: 0,
+  introduction: '',
+  school_id: '',
+  school_name: '',
+  department: '',
+  enrollment_year: null,
+  school_changes: [],
+  profile_completed: false,
+});
+
 export interface Store {
   data: Data;
   /** Writes soon; changes close to each other share one write. */

@@ -4,7 +4,7 @@ import { z } from 'zod';
 import type { UploadPutSign, UploadType } from '@/api/upload';
 import type { World } from './app';
 import { ok, queryOf, Refusal, type Env } from './reply';
-import { newId } from './store';
+import { newId, type Store } from './store';
 
 /** Uploads go straight into the storage, with a permission for one file that this process signed. */
 const secret = randomBytes(32);
@@ -34,6 +34,13 @@ export const upload = ({ now }: World) =>
     };
     return ok(c, sign);
   });
+
+/** Where an uploaded file lies, by the address that its student sends along; nothing for a file that isn't here. */
+export function storedPath({ files }: Store, address: string, asked: string): string | undefined {
+  const { host, pathname } = new URL(address);
+  const key = pathname.slice(1);
+  return host === new URL(asked).host && KEY.test(key) && files.read(key) ? pathname : undefined;
+}
 
 /** Shown as what they are; every other file is only ever downloaded, since this origin is the app's too. */
 const SHOWN: Record<string, string> = {

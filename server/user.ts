@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { z } from 'zod';
 import type { UserProfile } from '@/api/user';
 import type { World } from './app';
+import { countPosts } from './community';
 import { emailChange } from './email-change';
 import { bodyOf, ok, pictureAddress, Refusal, type Env } from './reply';
 import { schoolById } from './schools';
@@ -23,6 +24,7 @@ export const profileOf = (
   asked?: string,
 ): UserProfile => ({
   ...account,
+  id: account._id,
   avatar: pictureAddress(account.avatar, asked),
   need_complete_profile: !account.profile_completed,
   school_info_changes_remaining: changesLeft(school_changes, today),
@@ -59,9 +61,13 @@ const changes = z
   .refine((given) => (given.school_id === undefined) === (given.school_name === undefined), 'school');
 
 export const user = (world: World) => {
-  const { now } = world;
+  const { store, now } = world;
+  const wholeProfile = (account: Account, asked: string): UserProfile => ({
+    ...profileOf(account, now(), asked),
+    post_count: countPosts(store.data, account),
+  });
   return new Hono<Env>()
-    .get('/profile', (c) => ok(c, profileOf(c.get('account'), now(), c.req.url)))
+    .get('/profile', (c) => ok(c, wholeProfile(c.get('account'), c.req.url)))
     .put('/profile', async (c) => {
       const account = c.get('account');
       const { school_id, school_name, ...rest } = await bodyOf(c, changes);
@@ -70,7 +76,7 @@ export const user = (world: World) => {
       }
       Object.assign(account, rest);
       account.profile_completed ||= Boolean(account.nickname);
-      return ok(c, profileOf(account, now(), c.req.url), { message: '更新成功' });
+      return ok(c, wholeProfile(account, c.req.url), { message: '更新成功' });
     })
     .post('/delete-account', (c) => {
       c.get('account').deletionAsked ??= now().getTime();

@@ -38,6 +38,10 @@ export const server = {
     otherPartyBound: 'The other person is already linked to someone else',
     notBound: 'No partner linked',
   },
+  community: {
+    pictureNotUploaded: 'These pictures haven’t been uploaded yet. Please pick them again.',
+    justPublished: 'You have just published this.',
+  },
   parse: {
     failedWithReason: 'Parse failed: {reason}',
     saveFailedWithReason: 'Save failed: {reason}',

@@ -41,6 +41,10 @@ export const server = {
     otherPartyBound: 'La otra persona ya está vinculada con alguien',
     notBound: 'No hay ninguna pareja vinculada',
   },
+  community: {
+    pictureNotUploaded: 'Estas imágenes aún no se han subido. Vuelve a elegirlas.',
+    justPublished: 'Acabas de publicar este contenido.',
+  },
   parse: {
     failedWithReason: 'No se ha podido extraer: {reason}',
     saveFailedWithReason: 'No se ha podido guardar: {reason}',

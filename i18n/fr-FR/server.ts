@@ -40,6 +40,10 @@ export const server = {
     otherPartyBound: 'Le compte de cette personne est déjà associé à un autre',
     notBound: 'Aucun partenaire associé',
   },
+  community: {
+    pictureNotUploaded: 'Ces images ne sont pas encore envoyées. Choisissez-les à nouveau.',
+    justPublished: 'Vous venez de publier ce message.',
+  },
   parse: {
     failedWithReason: "Échec de l'extraction : {reason}",
     saveFailedWithReason: "Échec de l'enregistrement : {reason}",

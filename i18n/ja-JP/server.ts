@@ -40,6 +40,10 @@ export const server = {
     otherPartyBound: 'The other person is already linked to someone else',
     notBound: 'No partner linked',
   },
+  community: {
+    pictureNotUploaded: '画像がまだアップロードされていません。もう一度選んでください。',
+    justPublished: 'この内容はすでに投稿されています。',
+  },
   parse: {
     failedWithReason: 'Parse failed: {reason}',
     saveFailedWithReason: 'Save failed: {reason}',

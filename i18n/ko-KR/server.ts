@@ -40,6 +40,10 @@ export const server = {
     otherPartyBound: 'The other person is already linked to someone else',
     notBound: 'No partner linked',
   },
+  community: {
+    pictureNotUploaded: '사진이 아직 업로드되지 않았습니다. 다시 선택해 주세요.',
+    justPublished: '방금 게시한 내용입니다.',
+  },
   parse: {
     failedWithReason: 'Parse failed: {reason}',
     saveFailedWithReason: 'Save failed: {reason}',

@@ -40,6 +40,10 @@ export const server = {
     otherPartyBound: '对方已经绑定了其他人',
     notBound: '未绑定伴侣',
   },
+  community: {
+    pictureNotUploaded: '图片还没有上传，请重新选择',
+    justPublished: '这条内容刚刚已经发布了',
+  },
   parse: {
     failedWithReason: '解析失败：{reason}',
     saveFailedWithReason: '保存失败：{reason}',

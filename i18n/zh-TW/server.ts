@@ -40,6 +40,10 @@ export const server = {
     otherPartyBound: '對方已經綁定了其他人',
     notBound: '尚未綁定伴侶',
   },
+  community: {
+    pictureNotUploaded: '圖片還沒有上傳，請重新選擇',
+    justPublished: '這則內容剛剛已經發布了',
+  },
   parse: {
     failedWithReason: '解析失敗：{reason}',
     saveFailedWithReason: '儲存失敗：{reason}',

@@ -1,6 +1,7 @@
 import { addPeople, addPerson, type People } from '../people';
 import { PRACTICE } from '../schools';
 import type { Account, Data } from '../store';
+import { seedCommunity } from './community';
 import { seedGrades } from './grades';
 import { seedNotifications } from './notifications';
 import { seedBindings } from './bindings';
@@ -25,6 +26,7 @@ const AREAS = {
   timetables: seedTimetables,
   bindings: seedBindings,
   grades: seedGrades,
+  community: seedCommunity,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;
