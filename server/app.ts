@@ -7,7 +7,8 @@ import { bindings } from './bindings';
 import { closeReviewedAccounts } from './closed-accounts';
 import { community, ownPosts, photos } from './community';
 import { control } from './control';
-import { documentShares } from './document-shares';
+import { documentSharePage, documentShares } from './document-shares';
+import { documentFiles, documents } from './documents';
 import { envelope } from './envelope';
 import type { Faults } from './faults';
 import { fonts } from './fonts';
@@ -85,6 +86,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   // These belong to a signed-in student, except for the reads marked `guestsToo`.
   app.use('/api/*', needsSession(store.data));
   app.route('/api/community/posts', community(world));
+  app.route('/api/documents', documents(world));
   app.route('/api/grades', grades(world));
   app.route('/api/parse', parse(world));
   app.route('/api/parse-rules', parseRules());
@@ -111,6 +113,8 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/outside/weather', weather(world));
   app.all('/outside/*', (c) => c.notFound());
 
+  app.route('/document-files', documentFiles(world));
+  app.route('/document-share', documentSharePage(world));
   app.route('/faces', faces());
   app.route('/mailbox', mailboxPage(mailbox));
   app.route('/pictures', pictures());

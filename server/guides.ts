@@ -1,4 +1,4 @@
-import { Hono } from 'hono';
+import { Hono, type Context } from 'hono';
 import { html } from 'hono/html';
 import type { Env } from './reply';
 
@@ -28,6 +28,25 @@ const WIDGETS: Record<'zh' | 'en', Guide> = {
   },
 };
 
+const DOCUMENTS: Record<'zh' | 'en', Guide> = {
+  zh: {
+    title: '上传其他应用中的文件',
+    steps: [
+      '在聊天或网盘应用里打开文件，点右上角的“更多”。',
+      '选择“用其他应用打开”，再选 Morvik。',
+      '填写标题、介绍和分类，提交审核。',
+    ],
+  },
+  en: {
+    title: 'Upload a file from another app',
+    steps: [
+      'Open the file in your chat or cloud app and tap “More”.',
+      'Choose “Open with another app”, then Morvik.',
+      'Add a title, a description and a category, and submit it.',
+    ],
+  },
+};
+
 const WATCH: Guide = {
   title: 'Your classes on Apple Watch',
   steps: [
@@ -37,10 +56,13 @@ const WATCH: Guide = {
   ],
 };
 
+const isChinese = (c: Context) => (c.req.query('lang') ?? c.req.header('Accept-Language'))?.startsWith('zh');
+
 /** The help pages that the app links to; they stand on a site of their own. */
 export const guides = () =>
   new Hono<Env>()
-    .get('/widgets', (c) => c.html(guide(WIDGETS[c.req.query('lang')?.startsWith('zh') ? 'zh' : 'en'])))
+    .get('/widgets', (c) => c.html(guide(WIDGETS[isChinese(c) ? 'zh' : 'en'])))
+    .get('/documents', (c) => c.html(guide(DOCUMENTS[isChinese(c) ? 'zh' : 'en'])))
     .get('/watch', (c) => c.html(guide(WATCH)));
 
 const guide = ({ title, steps }: Guide) => html`<!doctype html>

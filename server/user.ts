@@ -3,6 +3,7 @@ import { z } from 'zod';
 import type { UserProfile } from '@/api/user';
 import type { World } from './app';
 import { countPosts } from './community';
+import { pointsOf } from './documents';
 import { emailChange } from './email-change';
 import { bodyOf, ok, pictureAddress, Refusal, type Env } from './reply';
 import { schoolById } from './schools';
@@ -65,6 +66,7 @@ export const user = (world: World) => {
   const wholeProfile = (account: Account, asked: string): UserProfile => ({
     ...profileOf(account, now(), asked),
     post_count: countPosts(store.data, account),
+    contribution_points: pointsOf(store.data, account, now()),
   });
   return new Hono<Env>()
     .get('/profile', (c) => ok(c, wholeProfile(c.get('account'), c.req.url)))

@@ -5,6 +5,7 @@ import { seedCommunity } from './community';
 import { seedGrades } from './grades';
 import { seedNotifications } from './notifications';
 import { seedBindings } from './bindings';
+import { seedDocuments } from './documents';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */
@@ -27,6 +28,7 @@ const AREAS = {
   bindings: seedBindings,
   grades: seedGrades,
   community: seedCommunity,
+  documents: seedDocuments,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;

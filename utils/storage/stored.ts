@@ -2,6 +2,7 @@ import type { ImportPurpose } from '@/api/parse-rules';
 import type { TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
+import type { DownloadRecord } from '@/utils/documents/download-records';
 import type { TimeTableSettings } from '@/utils/editing/period-times';
 import type { WeatherLocation } from '@/utils/home/weather';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
@@ -60,6 +61,9 @@ export const stored = {
   /** "1" once the school's notice on importing opened by itself for this student. */
   scheduleImportHintShown: (userKey: string, schoolId: string, purpose: ImportPurpose) =>
     text<'1'>(`scheduleImportHintShown:${userKey}:${schoolId}${purpose === 'grade' ? ':grade' : ''}`),
+
+  /** The documents that were downloaded to this phone, by their ids. */
+  downloadRecords: json<Record<string, DownloadRecord>>('@download_records'),
 
   // Updates
   /** The id of a newer version of the scripts that was found and doesn't run yet. */

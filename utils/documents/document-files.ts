@@ -1,0 +1,35 @@
+import { File } from 'expo-file-system';
+import type { DownloadOptions } from '@/utils/files/download-options';
+import { deleteFolder, downloadFile, folderIn, folderSize } from '@/utils/files/local-files';
+import { shareFile } from '@/utils/files/share-file';
+import type { FileType } from './local-documents';
+
+/** Not in the cache, which the phone may empty: these were paid for. */
+export const documentsFolder = (): string => folderIn('document', 'documents');
+
+export const addressOf = (name: string): string => new File(documentsFolder(), name).uri;
+
+/** In bytes; nothing when there is no such file. */
+export async function sizeOf(uri: string): Promise<number | undefined> {
+  const file = new File(uri);
+  return file.exists ? file.size : undefined;
+}
+
+export const sizeOfAll = async (): Promise<number> => folderSize(documentsFolder());
+
+/** Answers with the address of the file, which is there only once it is whole. */
+export const fetchInto = (name: string, url: string, options: DownloadOptions): Promise<string> =>
+  downloadFile(url, documentsFolder(), name, options);
+
+export async function remove(uri: string): Promise<boolean> {
+  const file = new File(uri);
+  if (!file.exists) return false;
+  file.delete();
+  return true;
+}
+
+export const removeAll = async (): Promise<void> => deleteFolder(documentsFolder());
+
+/** Offers the file to other apps. False where the phone offers none. */
+export const handOver = (uri: string, name: string, type: FileType): Promise<boolean> =>
+  shareFile(uri, { title: name, ...type });
