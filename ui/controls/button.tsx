@@ -9,7 +9,7 @@ import { Text } from './text';
 export interface ButtonProps {
   title: string;
   onPress?: () => void;
-  variant?: 'primary' | 'secondary' | 'soft' | 'ghost' | 'quiet' | 'destructive';
+  variant?: 'primary' | 'secondary' | 'soft' | 'ghost' | 'quiet' | 'success' | 'destructive';
   size?: 'regular' | 'small';
   icon?: IconName;
   /** Work is under way: it turns and can't be pressed. */
@@ -68,6 +68,7 @@ const looks: Record<NonNullable<ButtonProps['variant']>, { fill?: keyof Theme; t
   soft: { fill: 'brandSoft', text: 'brandText' },
   ghost: { text: 'brandText' },
   quiet: { text: 'textSecondary' },
+  success: { fill: 'successFill', text: 'onBrand' },
   destructive: { fill: 'dangerFill', text: 'onBrand' },
 };
 

@@ -13,19 +13,23 @@ interface SearchFieldProps {
   onChange: (text: string) => void;
   /** For a search that waits for the keyboard's own button; the keyboard stays. */
   onSubmit?: () => void;
+  /** Besides emptying the field, for a search that goes on until something else is submitted. */
+  onClear?: () => void;
+  onFocusChange?: (focused: boolean) => void;
   /** In a sheet or a card, where the card's colour wouldn't show. */
   inset?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Where words are typed to find something; one press empties it. */
-export function SearchField({ label, text, onChange, onSubmit, inset = false, style }: SearchFieldProps) {
+export function SearchField({ label, text, onChange, onSubmit, onClear, onFocusChange, inset = false, style }: SearchFieldProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const input = useRef<TextInputHandle>(null);
 
   function clear() {
     onChange('');
+    onClear?.();
     // The pressed sign vanishes, and other words are to follow.
     input.current?.focus();
   }
@@ -41,6 +45,8 @@ export function SearchField({ label, text, onChange, onSubmit, inset = false, st
         onChangeText={onChange}
         autoCorrect={false}
         returnKeyType="search"
+        onFocus={() => onFocusChange?.(true)}
+        onBlur={() => onFocusChange?.(false)}
         {...(onSubmit && { submitBehavior: 'submit', onSubmitEditing: onSubmit })}
         style={styles.input}
       />

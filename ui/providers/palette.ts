@@ -25,6 +25,8 @@ const light = {
   brandSoft: '#e8f1ff',
   success: '#16803c',
   successSoft: '#e7f6ec',
+  /** Filled buttons for what is already there; carries `onBrand`. */
+  successFill: '#16803c',
   warning: '#9a5b00',
   warningSoft: '#fff4de',
   danger: '#c92a2a',
@@ -54,6 +56,7 @@ const dark: Theme = {
   brandSoft: '#22364f',
   success: '#5fd38a',
   successSoft: '#21382a',
+  successFill: '#16803c',
   warning: '#ffc164',
   warningSoft: '#40331d',
   danger: '#ff8a8a',

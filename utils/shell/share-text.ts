@@ -1,4 +1,7 @@
+import { setStringAsync } from 'expo-clipboard';
 import { Platform, Share } from 'react-native';
+import { translate } from '@/i18n/lookup';
+import { Alert, toastSuccess } from '@/utils/dialogs';
 
 /** Hands a text to another app. False where no app can be offered, as in most browsers on a computer. */
 export async function shareText(message: string, title: string): Promise<boolean> {
@@ -8,4 +11,13 @@ export async function shareText(message: string, title: string): Promise<boolean
     // A browser calls it an error when the student changes their mind.
     (error) => error?.name === 'AbortError',
   );
+}
+
+/** Also copies the text, which the student reads when there is no app to send it with. */
+export async function copyAndSend(text: string, title: string, copied = translate('common.copiedToClipboard')) {
+  const isCopied = await setStringAsync(text).catch(() => false);
+  if (await shareText(text, title)) return;
+  if (isCopied) toastSuccess(copied);
+  // The student can still copy it by hand.
+  else Alert.alert(title, text);
 }

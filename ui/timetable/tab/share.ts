@@ -1,11 +1,9 @@
-import { setStringAsync } from 'expo-clipboard';
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import type { TextKey } from '@/i18n/texts';
-import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
+import { toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { shareText } from '@/utils/shell/share-text';
+import { copyAndSend } from '@/utils/shell/share-text';
 import { currentTable } from '@/utils/timetable/current-table';
 import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
 import { buildSharePhrase } from '@/utils/timetable/share-phrase';
@@ -30,20 +28,11 @@ export async function shareCurrentTable() {
     if (!stopWaiting()) return;
     if (!tableId) return toastError(translate('schedule.shareNoTable'));
     if (!data?.shareCode) return toastError(translate('schedule.shareFailed'));
-    await copyAndSend(buildSharePhrase(data.shareCode), 'schedule.shareCourse', 'schedule.shareCopyHint');
+    await copyAndSend(buildSharePhrase(data.shareCode), translate('schedule.shareCourse'), translate('schedule.shareCopyHint'));
   } catch (error) {
     if (stopWaiting()) toastError(getRequestErrorMessage(error, translate('schedule.shareFailed')));
   }
 }
 
 export const shareApp = () =>
-  copyAndSend(translate('schedule.shareAppMessage'), 'schedule.shareAppTitle', 'common.copiedToClipboard');
-
-/** Without an app to send it with, the student reads that the text is copied. */
-async function copyAndSend(text: string, title: TextKey, copied: TextKey) {
-  const isCopied = await setStringAsync(text).catch(() => false);
-  if (await shareText(text, translate(title))) return;
-  if (isCopied) toastSuccess(translate(copied));
-  // The student can still copy it by hand.
-  else Alert.alert(translate(title), text);
-}
+  copyAndSend(translate('schedule.shareAppMessage'), translate('schedule.shareAppTitle'));
