@@ -2,8 +2,9 @@ import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { addEntry, keptDocuments, REASON, STATUS, type StoredDocument } from '../documents';
+import type { People } from '../people';
 import { newId, type Account } from '../store';
-import type { People, Seeding } from './index';
+import type { Seeding } from './index';
 
 /** What lies in server/documents/: pages, words, pictures of its first pages. */
 const FILES = {

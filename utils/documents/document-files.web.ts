@@ -41,7 +41,7 @@ export async function handOver(uri: string, name: string, { mimeType }: FileType
   // Whatever the server called it: as a web page it would run with the rights of the app.
   const address = URL.createObjectURL(new Blob([file], { type: mimeType }));
   if (mimeType === 'application/pdf') window.open(address, '_blank', 'noopener');
-  else await shareFile(`${address}#/${encodeURIComponent(name)}`, {});
+  else await shareFile(`${address}#/${encodeURIComponent(name)}`, { title: name, mimeType });
   // The browser has to read it first.
   setTimeout(() => URL.revokeObjectURL(address), 60_000);
   return true;
