@@ -1,5 +1,126 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { Stack, useLocalSearchParams } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { documentsApi, isDocumentId, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
+import { BackButton } from '@/ui/controls/back-button';
+import { Icon, type IconName } from '@/ui/controls/icon';
+import { Loading } from '@/ui/controls/loading';
+import { Pressable } from '@/ui/controls/pressable';
+import { Screen } from '@/ui/controls/screen';
+import { Text } from '@/ui/controls/text';
+import { CommentsCard } from '@/ui/documents/comments-card';
+import { DocumentBar } from '@/ui/documents/document-bar';
+import { DocumentFacts } from '@/ui/documents/document-facts';
+import { DocumentHeader } from '@/ui/documents/document-header';
+import { goBack } from '@/ui/documents/go-back';
+import { PreviewPages } from '@/ui/documents/preview-pages';
+import { ReportCard } from '@/ui/documents/report-card';
+import { descriptionOf } from '@/ui/documents/texts';
+import { useComments } from '@/ui/documents/use-comments';
+import { useShare } from '@/ui/documents/use-share';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { Alert } from '@/utils/dialogs';
+import { findFile, useFile } from '@/utils/documents/downloads';
+import { useSessionNumber } from '@/utils/http/session';
+import { useLoad } from '@/utils/shell/use-load';
 
+/** One document: what it is, what it costs, its first pages, and what others say about it. */
 export default function DocumentDetailScreen() {
-  return <ComingScreen title="documents.documentDetail" icon="document-text-outline" />;
+  const { t, currentLanguage } = useLanguage();
+  const params = useLocalSearchParams<{ id?: string | string[] }>();
+  const id = [params.id].flat()[0] ?? '';
+  const isKnown = isDocumentId(id);
+  const document = useLoad(
+    async () => (isKnown ? documentsApi.getDocumentById(id, { silent: 'failures' }) : new Promise<never>(() => {})),
+    [id, currentLanguage, useSessionNumber()],
+  );
+  const isMissing = !document.data && !!document.error;
+
+  useEffect(() => {
+    if (!isMissing) return;
+    Alert.alert(t('common.error'), t('common.loadFailed'), [{ text: t('common.confirm'), onPress: goBack }], { onDismiss: goBack });
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- said once, in whatever language
+  }, [isMissing]);
+
+  if (!document.data) {
+    return (
+      <Screen soft title={t('documents.documentDetail')}>
+        <WayBack />
+        {!isMissing && <Loading />}
+      </Screen>
+    );
+  }
+  return <Document document={document.data} reload={document.reload} />;
 }
+
+const WayBack = () => <Stack.Screen options={{ headerLeft: () => <BackButton onPress={goBack} /> }} />;
+
+function Document({ document, reload }: { document: DocumentRecord; reload: () => void }) {
+  const { t, currentLanguage } = useLanguage();
+  const styles = useStyles();
+  const id = normalizeDocumentId(document._id);
+  const comments = useComments(id);
+  const share = useShare(document);
+  const [reports, setReports] = useState(false);
+  const description = descriptionOf(document, currentLanguage);
+
+  const file = useFile(id);
+  useEffect(() => void findFile(id), [id]);
+  // A download that broke off may have been paid for: the server says what the next try costs.
+  const place = useRef(file?.at);
+  useEffect(() => {
+    if (place.current === 'way' && file?.at === 'server') reload();
+    place.current = file?.at;
+  }, [file?.at, reload]);
+
+  return (
+    <Screen
+      soft
+      title={t('documents.documentDetail')}
+      headerRight={() => (
+        <View style={styles.actions}>
+          <HeaderAction icon="share-outline" label={t('documents.shareDocument')} onPress={share} />
+          <HeaderAction icon="ellipsis-horizontal" label={t('documents.reportDocument')} onPress={() => setReports(true)} />
+        </View>
+      )}
+      footer={<DocumentBar document={document} file={file} comments={comments} />}
+      contentStyle={styles.content}
+    >
+      <WayBack />
+      <DocumentHeader document={document} />
+      <DocumentFacts document={document} />
+      {description !== '' && (
+        <View style={styles.card}>
+          <Text variant="heading" role="heading">
+            {t('documents.documentDescription')}
+          </Text>
+          <Text selectable style={styles.description}>
+            {description}
+          </Text>
+        </View>
+      )}
+      {!!document.preview_images?.length && <PreviewPages pictures={document.preview_images} />}
+      <CommentsCard comments={comments} />
+      <ReportCard documentId={id} visible={reports} onClose={() => setReports(false)} />
+    </Screen>
+  );
+}
+
+function HeaderAction({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
+  const styles = useStyles();
+  return (
+    <Pressable label={label} onPress={onPress} style={styles.action}>
+      <Icon name={icon} size={23} />
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  content: { paddingTop: 4 },
+  /** The last sign stands above the edge of the cards. */
+  actions: { flexDirection: 'row', marginRight: -10 },
+  action: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  card: { gap: 6, padding: 16, borderRadius: 16, backgroundColor: theme.card },
+  description: { fontSize: 15, lineHeight: 24, color: theme.textSecondary },
+}));

@@ -108,4 +108,7 @@ export const documents = {
   reportSubmittedMessage: 'Thank you. We will look into it.',
   reportFailed: 'Failed to send your report. Please try again later.',
   loadMoreComments: 'Load More Comments',
+  shareDocument: 'Share Document',
+  shareMessage:
+    '{user} shared a document with you: “{title}”\n{description}{link}\nCopy this message or open the link to see it in Morvik.',
 };

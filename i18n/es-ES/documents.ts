@@ -110,4 +110,7 @@ export const documents = {
   reportSubmittedMessage: 'Gracias. Lo revisaremos.',
   reportFailed: 'No se ha podido enviar tu denuncia. Inténtalo más tarde.',
   loadMoreComments: 'Cargar más comentarios',
+  shareDocument: 'Compartir documento',
+  shareMessage:
+    '{user} ha compartido contigo el documento «{title}»\n{description}{link}\nCopia este mensaje o abre el enlace para verlo en Morvik.',
 } satisfies Texts['documents'];

@@ -110,4 +110,7 @@ export const documents = {
   reportSubmittedMessage: 'Merci. Nous allons vérifier.',
   reportFailed: "Votre signalement n'a pas pu être envoyé, veuillez réessayer plus tard",
   loadMoreComments: 'Afficher plus',
+  shareDocument: 'Partager le document',
+  shareMessage:
+    '{user} partage avec vous le document « {title} »\n{description}{link}\nCopiez ce message ou ouvrez le lien pour le voir dans Morvik.',
 } satisfies Texts['documents'];

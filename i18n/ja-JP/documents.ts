@@ -110,4 +110,7 @@ export const documents = {
   reportSubmittedMessage: 'ありがとうございます。内容を確認します。',
   reportFailed: '報告を送信できませんでした。しばらくしてからお試しください。',
   loadMoreComments: 'コメントをさらに読み込む',
+  shareDocument: '資料を共有',
+  shareMessage:
+    '{user}さんが資料「{title}」を共有しました\n{description}{link}\nこのメッセージをコピーするかリンクを開くと、Morvikで見られます',
 } satisfies Texts['documents'];

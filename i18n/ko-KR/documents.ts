@@ -110,4 +110,7 @@ export const documents = {
   reportSubmittedMessage: '감사합니다. 확인하겠습니다.',
   reportFailed: '신고를 보내지 못했습니다. 잠시 후 다시 시도해 주세요.',
   loadMoreComments: '댓글 더 보기',
+  shareDocument: '자료 공유',
+  shareMessage:
+    '{user}님이 자료 “{title}”을(를) 공유했어요\n{description}{link}\n이 메시지를 복사하거나 링크를 열면 Morvik에서 볼 수 있어요',
 } satisfies Texts['documents'];

@@ -110,4 +110,7 @@ export const documents = {
   reportSubmittedMessage: '感谢你的反馈，我们会尽快核实。',
   reportFailed: '举报提交失败，请稍后重试',
   loadMoreComments: '加载更多评论',
+  shareDocument: '分享资料',
+  shareMessage:
+    '【文档分享】用户{user}给你分享了文档《{title}》\n{description}{link}\n复制此消息或打开链接，在Morvik查看文档详情',
 } satisfies Texts['documents'];

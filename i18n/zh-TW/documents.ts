@@ -110,4 +110,7 @@ export const documents = {
   reportSubmittedMessage: '謝謝你的回報，我們會盡快查證。',
   reportFailed: '送出檢舉失敗，請稍後再試',
   loadMoreComments: '載入更多留言',
+  shareDocument: '分享文件',
+  shareMessage:
+    '【文件分享】用戶{user}與你分享了文件《{title}》\n{description}{link}\n複製此訊息或開啟連結，在Morvik查看文件詳情',
 } satisfies Texts['documents'];

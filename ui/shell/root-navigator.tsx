@@ -92,8 +92,6 @@ export function RootNavigator() {
             <Stack.Screen name="schedule-import-excel" options={sheet} />
             <Stack.Screen name="schedule-import-image" options={sheet} />
             <Stack.Screen name="documents" options={headerless} />
-            <Stack.Screen name="document-detail" options={headerless} />
-            <Stack.Screen name="document-upload" options={headerless} />
             <Stack.Screen name="file-open" options={headerless} />
             {NIGHT_PAGES.map((name) => (
               <Stack.Screen key={name} name={name} options={night} />

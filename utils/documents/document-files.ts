@@ -1,6 +1,6 @@
 import { File } from 'expo-file-system';
 import type { DownloadOptions } from '@/utils/files/download-options';
-import { deleteFolder, downloadFile, folderIn, folderSize } from '@/utils/files/local-files';
+import { deleteFile, deleteFolder, downloadFile, fileSize, folderIn, folderSize } from '@/utils/files/local-files';
 import { shareFile } from '@/utils/files/share-file';
 import type { FileType } from './local-documents';
 
@@ -10,10 +10,7 @@ export const documentsFolder = (): string => folderIn('document', 'documents');
 export const addressOf = (name: string): string => new File(documentsFolder(), name).uri;
 
 /** In bytes; nothing when there is no such file. */
-export async function sizeOf(uri: string): Promise<number | undefined> {
-  const file = new File(uri);
-  return file.exists ? file.size : undefined;
-}
+export const sizeOf = fileSize;
 
 export const sizeOfAll = async (): Promise<number> => folderSize(documentsFolder());
 
@@ -22,9 +19,8 @@ export const fetchInto = (name: string, url: string, options: DownloadOptions): 
   downloadFile(url, documentsFolder(), name, options);
 
 export async function remove(uri: string): Promise<boolean> {
-  const file = new File(uri);
-  if (!file.exists) return false;
-  file.delete();
+  if ((await fileSize(uri)) === undefined) return false;
+  deleteFile(uri);
   return true;
 }
 

@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { documentsApi, type ReportReason } from '@/api/documents';
+import type { TextKey } from '@/i18n/texts';
+import { Button } from '@/ui/controls/button';
+import { ChoiceRow } from '@/ui/controls/choice-row';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { Overlay } from '@/ui/controls/overlay';
+import { Text } from '@/ui/controls/text';
+import { TextInput } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { ensureSignedIn } from '@/utils/account/access';
+import { Alert, toastError } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
+
+const REASONS: Record<ReportReason, TextKey> = {
+  illegal: 'documents.reportReasonIllegal',
+  fraud: 'documents.reportReasonFraud',
+  false_information: 'documents.reportReasonFalseInfo',
+  infringement: 'documents.reportReasonInfringement',
+  other: 'documents.reportReasonOther',
+};
+
+interface ReportCardProps {
+  documentId: string;
+  visible: boolean;
+  onClose: () => void;
+}
+
+/** Tells the server what is wrong with a document. Closing it keeps the choice and the text. */
+export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const { height } = useWindowDimensions();
+  const aboveKeyboard = useAndroidModalKeyboardStyle(visible);
+  const [reason, setReason] = useState<ReportReason>('other');
+  const [description, setDescription] = useState('');
+  const [sending, whileSending] = useBusy();
+
+  const send = () =>
+    whileSending(async () => {
+      // The sign-in page would open behind the card.
+      if (!(await ensureSignedIn())) return onClose();
+      try {
+        await saved(documentsApi.createReport(documentId, reason, description.trim()));
+        onClose();
+        setDescription('');
+        setReason('other');
+        Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('documents.reportFailed')));
+      }
+    });
+
+  return (
+    <Overlay visible={visible} place="centre" margin={20} onClose={onClose}>
+      <View role="dialog" aria-label={t('documents.reportDocument')} style={[styles.card, { maxHeight: height - 96 }, aboveKeyboard]}>
+        <Text variant="heading" role="heading" style={styles.title}>
+          {t('documents.reportDocument')}
+        </Text>
+        <ScrollView style={styles.scroll} keyboardShouldPersistTaps="handled">
+          <View role="radiogroup">
+            {(Object.keys(REASONS) as ReportReason[]).map((one) => (
+              <ChoiceRow key={one} title={t(REASONS[one])} selected={one === reason} onPress={() => setReason(one)} />
+            ))}
+          </View>
+          <TextInput
+            framed
+            multiline
+            label={t('documents.reportDescriptionPlaceholder')}
+            placeholder={t('documents.reportDescriptionPlaceholder')}
+            value={description}
+            onChangeText={setDescription}
+            maxLength={500}
+            style={styles.field}
+          />
+        </ScrollView>
+        <View style={styles.buttons}>
+          <Button variant="secondary" title={t('common.cancel')} onPress={onClose} style={styles.button} />
+          <Button title={t('documents.submitReport')} busy={sending} onPress={send} style={styles.button} />
+        </View>
+      </View>
+    </Overlay>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  card: { width: '100%', maxWidth: 440, padding: 16, gap: 14, borderRadius: 20, backgroundColor: theme.card },
+  title: { textAlign: 'center', paddingTop: 4 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  field: { minHeight: 96, marginTop: 8 },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+}));

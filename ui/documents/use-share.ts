@@ -1,0 +1,35 @@
+import { documentsApi, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
+import { useLanguage } from '@/ui/providers/language';
+import { toastError } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
+import { copyAndSend } from '@/utils/shell/share-text';
+import { useBusy } from '@/utils/shell/use-busy';
+import { stored } from '@/utils/storage/stored';
+import { descriptionOf, titleOf } from './texts';
+
+/** Sends classmates a link that opens the same page. The message holds it already, so it isn't handed over once more. */
+export function useShare(document: DocumentRecord) {
+  const { t, currentLanguage } = useLanguage();
+  const [, whileSharing] = useBusy();
+
+  return () =>
+    whileSharing(async () => {
+      try {
+        const { data } = await saved(documentsApi.getDocumentShareLink(normalizeDocumentId(document._id)));
+        if (!data?.link) throw new Error(t('common.loadFailed'));
+        const sharer = (await stored.userInfo.get().catch(() => null))?.nickname;
+        const title = titleOf(document, currentLanguage);
+        const description = descriptionOf(document, currentLanguage);
+        const message = t('documents.shareMessage', {
+          user: sharer || document.uploader_nickname || t('documents.uploader'),
+          title,
+          description: description && `${description}\n`,
+          link: data.link,
+        });
+        await copyAndSend(message, title);
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('common.loadFailed')));
+      }
+    });
+}

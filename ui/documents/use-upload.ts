@@ -1,0 +1,127 @@
+import { router, useNavigation } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { userApi } from '@/api/user';
+import { translate } from '@/i18n/lookup';
+import type { TextKey } from '@/i18n/texts';
+import { useLanguage } from '@/ui/providers/language';
+import { ensureSignedIn } from '@/utils/account/access';
+import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
+import { pickDocument, refusalOf, titleFromName, uploadDocument } from '@/utils/documents/upload';
+import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-files';
+import { getRequestErrorMessage } from '@/utils/http/request';
+import { afterPaint } from '@/utils/shell/after-paint';
+import { createRuns } from '@/utils/shell/runs';
+import { useBusy } from '@/utils/shell/use-busy';
+import { useLoad } from '@/utils/shell/use-load';
+import { goBack } from './go-back';
+
+const EMPTY = { title: '', description: '', category: '' };
+
+/** A document on its way into the library. `handedOver` is a file that another app gave. */
+export function useUpload(handedOver: string | undefined) {
+  const { t } = useLanguage();
+  const navigation = useNavigation();
+  const profile = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
+  const schoolId = profile.data?.school_id?.trim() ?? '';
+  const schoolName = profile.data?.school_name?.trim() ?? '';
+
+  const [runs] = useState(createRuns);
+  const [file, setFile] = useState<OpenFileInfo>();
+  const [form, setForm] = useState(EMPTY);
+  /** Nothing until the student has chosen. */
+  const [scope, setScope] = useState<'general' | 'school'>();
+  const [choosing, whileChoosing] = useBusy();
+  const [submitting, whileSubmitting] = useBusy();
+  const [step, setStep] = useState<TextKey>();
+  const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
+
+  function take(chosen: OpenFileInfo) {
+    setFile(chosen);
+    setForm((typed) => ({ ...typed, title: typed.title || titleFromName(chosen.name) }));
+  }
+
+  const refuse = (message: string) => {
+    const leave = () => router.replace('/(tabs)');
+    Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: leave }], { onDismiss: leave });
+  };
+
+  const receive = useEffectEvent((info: OpenFileInfo) => {
+    const refusal = info.ext ? refusalOf(info) : t('documentUpload.externalFileTypeUnknown');
+    if (refusal) refuse(refusal);
+    else take(info);
+  });
+  const fail = useEffectEvent((error: unknown) => {
+    console.error('[DocumentUpload] 读取外部文件失败:', error);
+    refuse(t('common.loadFailed'));
+  });
+  useEffect(() => {
+    if (!handedOver) return;
+    const run = runs.start();
+    run.still(cacheOpenFileInfoAsync(handedOver, translate('common.importedDocument'))).then(receive, fail);
+    return runs.stop;
+  }, [runs, handedOver]);
+
+  const choose = () =>
+    whileChoosing(async () => {
+      const chosen = await pickDocument().catch((error) => void console.error('选择文件失败:', error));
+      const refusal = chosen && refusalOf(chosen);
+      if (refusal) toastError(refusal);
+      else if (chosen) take(chosen);
+    });
+
+  async function chooseSchool() {
+    if (schoolId) setScope('school');
+    else if (await ensureSignedIn()) Alert.alert(t('common.info'), t('documentUpload.schoolRequired'));
+  }
+
+  const title = form.title.trim();
+  const description = form.description.trim();
+  const category = form.category.trim();
+
+  const missing: [isMissing: boolean, text: TextKey][] = [
+    [!file, 'documentUpload.selectFileFirst'],
+    [!title, 'documentUpload.titleRequired'],
+    [!description, 'documentUpload.descriptionRequired'],
+    [!category, 'documentUpload.categoryRequired'],
+    [!isGeneral && !schoolId, 'documentUpload.schoolRequired'],
+  ];
+
+  const submit = () =>
+    whileSubmitting(async () => {
+      if (!(await ensureSignedIn())) return;
+      const [, complaint] = missing.find(([isMissing]) => isMissing) ?? [];
+      if (complaint || !file) return toastError(t(complaint ?? 'documentUpload.selectFileFirst'));
+      const show = (next: TextKey) => {
+        setStep(next);
+        // Reading a large file keeps a phone busy: the student sees first what it is about.
+        return new Promise<void>((painted) => void afterPaint(painted));
+      };
+      const details = { title, description, category, is_general: isGeneral, school_id: isGeneral ? null : schoolId };
+      try {
+        await uploadDocument(file, details, show);
+        toastSuccess(t('documentUpload.submitSuccess'));
+        if (navigation.isFocused()) goBack();
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('documentUpload.uploadFailed')));
+      }
+      setStep(undefined);
+    });
+
+  return {
+    file,
+    choosing,
+    choose,
+    form,
+    change: (edit: Partial<typeof EMPTY>) => setForm((typed) => ({ ...typed, ...edit })),
+    isGeneral,
+    chooseGeneral: () => setScope('general'),
+    chooseSchool,
+    schoolId,
+    schoolName,
+    schoolIsKnown: !profile.loading,
+    isComplete: !!file && !!title && !!description && !!category,
+    submitting,
+    step,
+    submit,
+  };
+}

@@ -1,0 +1,76 @@
+import { CryptoDigestAlgorithm, digest } from 'expo-crypto';
+import { getDocumentAsync } from 'expo-document-picker';
+import { documentsApi, type NewDocument } from '@/api/documents';
+import { putSignedFile, uploadApi } from '@/api/upload';
+import { translate } from '@/i18n/lookup';
+import type { TextKey } from '@/i18n/texts';
+import { DOCUMENT_UPLOAD_EXTENSIONS, MIME_EXT_MAP } from '@/utils/files/file-types';
+import { fileSize, readBytes } from '@/utils/files/local-files';
+import type { OpenFileInfo } from '@/utils/files/open-files';
+import { noReply } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
+import { extensionOf } from './display';
+
+const MOST_BYTES = 50 * 1024 * 1024;
+export const MOST_TEXT = '50MB';
+
+const PICKED_TYPES = Object.keys(MIME_EXT_MAP).filter((type) => DOCUMENT_UPLOAD_EXTENSIONS.includes(MIME_EXT_MAP[type]));
+
+/** Why a file can't be uploaded; nothing when it can. */
+export function refusalOf({ ext, size }: Pick<OpenFileInfo, 'ext' | 'size'>): string | undefined {
+  if (!DOCUMENT_UPLOAD_EXTENSIONS.includes(ext)) {
+    return translate('documentUpload.unsupportedType', { types: DOCUMENT_UPLOAD_EXTENSIONS.join(', ') });
+  }
+  return size > MOST_BYTES ? translate('documentUpload.fileTooLarge', { max: MOST_TEXT }) : undefined;
+}
+
+/** A name that has an ending is judged by it alone. */
+export const extensionOfPicked = (name: string, mimeType = ''): string => extensionOf(name) || MIME_EXT_MAP[mimeType] || '';
+
+/** Lets the student choose a file; nothing when they leave it at that. */
+export async function pickDocument(): Promise<OpenFileInfo | undefined> {
+  const { assets } = await getDocumentAsync({ type: PICKED_TYPES, copyToCacheDirectory: true });
+  const picked = assets?.[0];
+  if (!picked) return undefined;
+  const { uri, name = '', mimeType = '' } = picked;
+  const size = picked.size || ((await fileSize(uri).catch(() => 0)) ?? 0);
+  return { uri, name, size, mimeType, ext: extensionOfPicked(name, mimeType) };
+}
+
+/** What a file's name suggests as a title. */
+export const titleFromName = (name: string): string => name.replace(/\.[^.]*$/, '');
+
+/** The digest of a file's bytes, in lower-case hexadecimal digits. */
+export async function computeFileSha256(uri: string): Promise<string> {
+  const bytes = new Uint8Array(await digest(CryptoDigestAlgorithm.SHA256, (await readBytes(uri)) as Uint8Array<ArrayBuffer>));
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+export type UploadForm = Pick<NewDocument, 'title' | 'description' | 'category' | 'is_general' | 'school_id'>;
+
+/** Hands a document in for its review. `show` names each step before it begins, and answers once that is painted. */
+export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show: (step: TextKey) => Promise<void>) {
+  await show('documentUpload.stepComputingHash');
+  const file_hash = await computeFileSha256(file.uri).catch(() => {
+    throw new Error(translate('documentUpload.hashFailed'));
+  });
+
+  await show('documentUpload.stepGetSign');
+  const { data: sign } = await saved(uploadApi.getPutSign('document', file.ext));
+  if (!sign) throw new Error(translate('documentUpload.getSignFailed'));
+
+  await show('documentUpload.stepUploading');
+  const { status, body } = await putSignedFile(file.uri, sign).catch(() => {
+    throw noReply();
+  });
+  if (status < 200 || status > 299) {
+    console.error('COS 上传失败:', status, body.slice(0, 200));
+    throw new Error(`${translate('documentUpload.uploadFailed')} (${status})`);
+  }
+  // The sign-in page of a café's network: the store itself has nothing to say about a file that it took.
+  if (/<html[\s>]/i.test(body)) throw noReply();
+
+  await show('documentUpload.stepRegistering');
+  const { name: file_name, size: file_size, ext } = file;
+  await saved(documentsApi.registerDocument({ ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash }));
+}
