@@ -108,7 +108,7 @@ function Field({ label, ...field }: TextInputProps) {
   return (
     <View style={styles.field}>
       <Text style={styles.label}>{`${label} *`}</Text>
-      <TextInput framed label={label} {...field} />
+      <TextInput framed label={label} {...field} style={field.wraps && styles.wrapping} />
     </View>
   );
 }
@@ -118,6 +118,8 @@ const useStyles = makeStyles((theme) => ({
   card: { gap: 16, padding: 16, borderRadius: 16, backgroundColor: theme.card },
   field: { gap: 6 },
   label: { fontSize: 14, lineHeight: 20, color: theme.textSecondary },
+  /** A long title takes a second line. */
+  wrapping: { paddingVertical: 12, lineHeight: 22 },
   scope: { gap: 6 },
   faint: { opacity: 0.6 },
   step: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },

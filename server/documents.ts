@@ -6,6 +6,7 @@ import { z } from 'zod';
 import type { DocumentComment, DocumentRecord } from '@/api/documents';
 import type { World } from './app';
 import { MINUTE } from './codes';
+import { pictureFiles } from './picture-files';
 import { bodyOf, ok, pictureAddress, queryOf, Refusal, type Env } from './reply';
 import { guestsToo, readerOf } from './sessions';
 import { areaData, newId, type Account, type Data, type Store } from './store';
@@ -319,12 +320,7 @@ export const documents = ({ store, now }: World) => {
 /** The files themselves lie on a server of their own, which knows no students. */
 export const documentFiles = ({ store, now }: World) =>
   new Hono<Env>()
-    .get('/previews/:name{[a-z-]+\\d\\.webp}', (c) =>
-      c.body(new Uint8Array(readFileSync(join(OWN_FILES, c.req.param('name')))), 200, {
-        'Content-Type': 'image/webp',
-        'Cache-Control': 'max-age=86400',
-      }),
-    )
+    .route('/previews', pictureFiles(OWN_FILES, 'webp'))
     .get('/:id', (c) => {
       const { until = '', signature } = c.req.query();
       const id = c.req.param('id');

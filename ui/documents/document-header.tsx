@@ -32,30 +32,30 @@ export function DocumentHeader({ document }: { document: DocumentRecord }) {
           </View>
         </View>
       </View>
-      <View style={styles.badges}>
-        <Badge text={document.ext.toUpperCase() || '-'} />
-        <Badge text={formatFileSize(document.file_size)} />
-        <Badge text={price.text} color={price.color} ground={price.ground} />
-        <Badge text={String(downloadsOf(document))} icon="arrow-down-circle-outline" />
-        {!!scope && <Badge text={scope} />}
+      <View style={styles.facts}>
+        <Fact text={document.ext.toUpperCase() || '-'} />
+        <Fact text={formatFileSize(document.file_size)} />
+        <Fact text={price.text} color={price.color} ground={price.ground} />
+        <Fact text={String(downloadsOf(document))} icon="arrow-down-circle-outline" />
+        {!!scope && <Fact text={scope} />}
       </View>
     </View>
   );
 }
 
-interface BadgeProps {
+interface FactProps {
   text: string;
   icon?: IconName;
   color?: string;
   ground?: string;
 }
 
-function Badge({ text, icon, color, ground }: BadgeProps) {
+function Fact({ text, icon, color, ground }: FactProps) {
   const styles = useStyles();
   return (
-    <View style={[styles.badge, ground !== undefined && { backgroundColor: ground }]}>
+    <View style={[styles.fact, ground !== undefined && { backgroundColor: ground }]}>
       {icon && <Icon name={icon} size={14} color="textSecondary" />}
-      <Text style={[styles.badgeText, color !== undefined && { color }]}>{text}</Text>
+      <Text style={[styles.factText, color !== undefined && { color }]}>{text}</Text>
     </View>
   );
 }
@@ -67,7 +67,7 @@ const useStyles = makeStyles((theme) => ({
   title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   uploader: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   quiet: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  badge: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8, backgroundColor: theme.fill },
-  badgeText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8, backgroundColor: theme.fill },
+  factText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
 }));

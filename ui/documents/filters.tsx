@@ -55,7 +55,7 @@ export function DocumentFilters({ categories, category, onCategory, mySchool, on
 }
 
 const useStyles = makeStyles((theme) => ({
-  scroll: { flexGrow: 0 },
+  scroll: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 8, paddingHorizontal: 16 },
   group: { flexDirection: 'row', gap: 8 },
   /** Seen 36 high, pressed 44. */
