@@ -21,6 +21,7 @@ import { notifications, pushEndpoints } from './notifications';
 import type { OtherApps } from './other-apps';
 import { parse } from './parse';
 import { parseRules } from './parse-rules';
+import { partner } from './partner';
 import { faces } from './people';
 import { phone } from './phone/site';
 import { pictures } from './pictures';
@@ -90,6 +91,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api/grades', grades(world));
   app.route('/api/parse', parse(world));
   app.route('/api/parse-rules', parseRules());
+  app.route('/api/partner', partner(world));
   app.route('/api/schedule', schedule(world));
   app.route('/api/schools', schools());
   app.route('/api/time-nodes', timeNodes(world));

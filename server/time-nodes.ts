@@ -34,7 +34,7 @@ export const LONG_PERIODS: TimeNode[] = [
   ...periods('afternoon', 5, ['13:45-14:40', '14:45-15:40', '15:55-16:50', '16:55-17:50']),
 ];
 
-const WINTER_DAY: TimeNode[] = [
+export const WINTER_DAY: TimeNode[] = [
   ...periods('morning', 1, ['08:30-09:15', '09:25-10:10', '10:25-11:10', '11:20-12:05']),
   ...periods('afternoon', 5, ['13:30-14:15', '14:25-15:10', '15:25-16:10', '16:20-17:05']),
   ...periods('evening', 9, ['18:30-19:15', '19:25-20:10', '20:20-21:05']),

@@ -24,9 +24,8 @@ export const partner = {
   unbind: 'Dissocier',
   unbindSuccess: 'Partenaire dissocié',
   unbindFailed: 'Échec de la dissociation, veuillez réessayer',
-  /** The blank at the end parts it from the week that follows in the list of weeks. */
-  viewMine: 'Moi ',
-  viewPartner: 'Partenaire ',
+  viewMine: 'Moi',
+  viewPartner: 'Partenaire',
   viewOverlap: 'Les deux',
   viewFree: 'Libre',
   loadingPartnerSchedule: 'Chargement des cours de votre partenaire…',

@@ -6,6 +6,7 @@ import { seedGrades } from './grades';
 import { seedNotifications } from './notifications';
 import { seedBindings } from './bindings';
 import { seedDocuments } from './documents';
+import { seedPartner } from './partner';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */
@@ -29,6 +30,7 @@ const AREAS = {
   grades: seedGrades,
   community: seedCommunity,
   documents: seedDocuments,
+  partner: seedPartner,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;

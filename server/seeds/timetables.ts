@@ -155,7 +155,7 @@ function seedClaire(data: Data, claire: Account, today: Date) {
 }
 
 /** Rules over the whole grid, some of them overlapping, without chance. */
-function spread(courses: number, rules: number): SeedCourse[] {
+export function spread(courses: number, rules: number): SeedCourse[] {
   const types: WeekType[] = [0, 0, 1, 2];
   const meetings = Array.from({ length: rules }, (_, at) =>
     on((at % 7) + 1, ((at * 3) % 10) + 1, 1 + (at % 2), `教${(at % 5) + 1}-${100 + at}`, {

@@ -19,10 +19,12 @@ interface BackgroundLayerProps {
   tableId: string | undefined;
   /** Where the week pages begin. */
   pagesTop: number;
+  /** How much is seen of a picture or video; white lies over the rest. */
+  strength?: number;
 }
 
 /** What lies behind the whole tab: a picture, a video, a gradient or a plain colour. */
-export function BackgroundLayer({ settings, tableId, pagesTop }: BackgroundLayerProps) {
+export function BackgroundLayer({ settings, tableId, pagesTop, strength = 1 }: BackgroundLayerProps) {
   const { isDark } = useTheme();
   const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo, tableBackgroundColor } = settings;
   const picture = useBackgroundMedia('image', type === 'image' ? tableBackgroundImage?.trim() : '', tableId);
@@ -38,6 +40,9 @@ export function BackgroundLayer({ settings, tableId, pagesTop }: BackgroundLayer
         {picture.uri && <PictureBackground uri={picture.uri} onError={picture.repair} />}
         {video.uri && <VideoBackground key={video.uri} uri={video.uri} />}
       </Suspense>
+      {strength < 1 && (picture.uri || video.uri) && (
+        <View style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(255, 255, 255, ${1 - strength})` }]} />
+      )}
       {veil && (
         <>
           <View style={{ height: pagesTop + DAY_HEADER_HEIGHT, backgroundColor: veil }} />

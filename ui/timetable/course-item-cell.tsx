@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
 import { formatCourseName, getCourseTimeRange, type DisplayCourse } from '@/utils/timetable/courses';
+import { COURSE_ITEM_VERTICAL_INSET as INSET } from '@/utils/timetable/geometry';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { markSyllables } from '@/utils/timetable/syllables';
 import { getCourseTextLineLimits, LABEL_LINE } from '@/utils/timetable/text-lines';
@@ -24,6 +25,7 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
   const { cards } = grid;
   const isOtherWeek = !isInWeekRange(course, week);
   const { backgroundColor } = cards.fillOf(course.color, isOtherWeek);
+  const frame = cards.frameOf?.(course, week);
   return (
     <PlainView
       testID="course-card"
@@ -31,12 +33,14 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
       onActivate={() => onPress(course, week, segment.allOverlappingCourses)}
       style={[
         styles.card,
+        cards.styles.card,
         !clipTop && !flattenTop && cards.styles.roundTop,
         !clipBottom && !flattenBottom && cards.styles.roundBottom,
         { top, height, backgroundColor },
+        frame && [styles.framed, { top: top - INSET, height: height + 2 * INSET }, frame.style],
       ]}
     >
-      {segment.showContent && (
+      {segment.showContent && !frame?.hidesTexts && (
         <CardTexts course={course} height={height} grid={grid} isOtherWeek={isOtherWeek} />
       )}
       {segment.showContent && segment.shouldShowBadge && (
@@ -120,11 +124,10 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 1,
     right: 1,
-    paddingHorizontal: 3,
-    paddingVertical: 2,
     justifyContent: 'center',
     overflow: 'hidden',
   },
+  framed: { left: 0, right: 0 },
   /** Reaches to the edges of the card. */
   label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center' },
   name: { fontWeight: '500', textAlign: 'center', textWrap: 'balance' } as TextStyle,

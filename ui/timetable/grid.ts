@@ -51,9 +51,20 @@ interface GridInputs {
   hasCourses: boolean;
   isDark: boolean;
   translations: Texts;
+  /** For cards that look otherwise than those of the Schedule tab. */
+  createCards?: CreateCards;
 }
 
-export function createGrid({ timeSlots, settings, hasCourses, isDark, translations }: GridInputs): Grid {
+export type CreateCards = (settings: UserSettings, colors: TimetableColors) => CardLook;
+
+export function createGrid({
+  timeSlots,
+  settings,
+  hasCourses,
+  isDark,
+  translations,
+  createCards = createCardLook,
+}: GridInputs): Grid {
   const { schedule } = translations;
   const rows = getGridGeometry(timeSlots, {
     showLunchBreak: settings.showLunchBreak,
@@ -71,7 +82,7 @@ export function createGrid({ timeSlots, settings, hasCourses, isDark, translatio
     height: getSlotTop(timeSlots.length - 1, rows) + rows.rowHeight,
     breaks: getBreakRows(rows, settings, schedule),
     colors,
-    cards: createCardLook(settings, colors),
+    cards: createCards(settings, colors),
     texts: {
       days: schedule.dayNamesFull,
       shortDays: schedule.dayNames,

@@ -1,4 +1,5 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import type { DisplayCourse } from '@/utils/timetable/courses';
 import { DEFAULT_COURSE_COLOR, getGradientColors } from '@/utils/timetable/defaults';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS, type UserSettings } from '@/utils/timetable/display-settings';
 import {
@@ -103,8 +104,18 @@ const OTHER_WEEK_COLOR = '#9e9e9e';
 /** How much of them is left of cards of other weeks, and of their texts. */
 const OTHER_WEEK = 0.6;
 
+/** A frame of its own for a card that belongs to a surface of several. */
+export interface CardFrame {
+  style: ViewStyle;
+  /** Another card of the surface says the same. */
+  hidesTexts: boolean;
+}
+
 /** What a student's settings make of every course card of a table. */
-export type CardLook = ReturnType<typeof createCardLook>;
+export type CardLook = ReturnType<typeof createCardLook> & {
+  /** With one, the card fills its whole cell. */
+  frameOf?: (course: DisplayCourse, week: number) => CardFrame;
+};
 
 export function createCardLook(settings: UserSettings, { grid, gridShadow, veil }: TimetableColors) {
   const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
@@ -134,10 +145,14 @@ export function createCardLook(settings: UserSettings, { grid, gridShadow, veil 
   return {
     styles: StyleSheet.create({
       ...texts,
+      card: { paddingHorizontal: 3, paddingVertical: 2 },
       roundTop: { borderTopLeftRadius: radius, borderTopRightRadius: radius },
       roundBottom: { borderBottomLeftRadius: radius, borderBottomRightRadius: radius },
     }),
+    /** What the lines of a card's texts take of its height. */
     lineHeights: {
+      padding: 4,
+      gap: 1,
       nameLineHeight: texts.name.lineHeight,
       roomLineHeight: texts.room.lineHeight,
       teacherLineHeight: texts.teacher.lineHeight,

@@ -9,6 +9,8 @@ interface ScheduleWeekPickerModalProps extends TableCalendar {
   maxWeek: number;
   /** The week on which the wheel stands at first. */
   week: number;
+  /** Another calendar, whose weeks are named beside them. */
+  partner?: TableCalendar;
   onConfirm: (week: number) => void;
   onClose: () => void;
   bottomOffset?: number;
@@ -21,6 +23,7 @@ export function ScheduleWeekPickerModal({
   weekStartsOn,
   maxWeek,
   week,
+  partner,
   onConfirm,
   onClose,
   bottomOffset,
@@ -29,8 +32,8 @@ export function ScheduleWeekPickerModal({
   const [proposed, setProposed] = useState(week);
   const [wasVisible, setWasVisible] = useState(visible);
   const data = useMemo(
-    () => getWeekLabels({ startDate, weekStartsOn }, maxWeek, translations, currentLanguage),
-    [startDate, weekStartsOn, maxWeek, translations, currentLanguage],
+    () => getWeekLabels({ startDate, weekStartsOn }, maxWeek, translations, currentLanguage, partner),
+    [startDate, weekStartsOn, maxWeek, translations, currentLanguage, partner],
   );
   if (visible !== wasVisible) {
     setWasVisible(visible);

@@ -11,7 +11,7 @@ import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { getTableStart } from '@/utils/timetable/weeks';
-import { createGrid } from './grid';
+import { createGrid, type CreateCards } from './grid';
 import {
   ClockContext,
   createSharedScroll,
@@ -53,6 +53,7 @@ export interface WeekPagerProps extends GridHandlers, Clock {
   weekStartsOn?: number | null;
   maxWeek: number;
   settings: UserSettings;
+  createCards?: CreateCards;
 
   /** The week to stand on. A week that didn't come from `onWeekChange` is jumped to. */
   week: number;
@@ -88,7 +89,7 @@ export interface WeekStripProps {
 /** The weeks of a table side by side, to be swiped through. */
 export function WeekPager(props: WeekPagerProps) {
   const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, pendingMove } = props;
-  const { today, minute, refreshing, onRefresh, onAddCourse } = props;
+  const { today, minute, refreshing, onRefresh, onAddCourse, createCards } = props;
   const { translations } = useLanguage();
   const { isDark } = useTheme();
   const drawnDaysOf = useDrawnDays(week, maxWeek);
@@ -98,8 +99,8 @@ export function WeekPager(props: WeekPagerProps) {
 
   const hasCourses = typeof courses === 'function' || courses.length > 0;
   const grid = useMemo(
-    () => createGrid({ timeSlots, settings, hasCourses, isDark, translations }),
-    [timeSlots, settings, hasCourses, isDark, translations],
+    () => createGrid({ timeSlots, settings, hasCourses, isDark, translations, createCards }),
+    [timeSlots, settings, hasCourses, isDark, translations, createCards],
   );
   // While a student tries out colours, the week in sight follows the finger and the others follow later.
   const settledSettings = useDeferredValue(useSettled(settings));
@@ -107,8 +108,8 @@ export function WeekPager(props: WeekPagerProps) {
     () =>
       settledSettings === settings
         ? grid
-        : createGrid({ timeSlots, settings: settledSettings, hasCourses, isDark, translations }),
-    [settledSettings, settings, grid, timeSlots, hasCourses, isDark, translations],
+        : createGrid({ timeSlots, settings: settledSettings, hasCourses, isDark, translations, createCards }),
+    [settledSettings, settings, grid, timeSlots, hasCourses, isDark, translations, createCards],
   );
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
   useLayoutEffect(() => {

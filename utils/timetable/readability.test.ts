@@ -1,5 +1,5 @@
 import { GRADIENT_PRESETS } from './defaults';
-import { applyAlphaToColor, getTextShadowForReadability } from './readability';
+import { applyAlphaToColor, fadeColor, getTextShadowForReadability, layColor } from './readability';
 
 test.each([
   ['#303133', 'gradient', undefined],
@@ -17,3 +17,9 @@ test.each([
   ['rgba(1,2,3,0.5)', 0.2, 'rgba(1, 2, 3, 0.2)'],
   ['tomato', 0.2, 'tomato'],
 ])('%s at %d', (color, alpha, result) => expect(applyAlphaToColor(color, alpha)).toBe(result));
+
+test('a see-through colour lets still more through, and what lies behind it is seen', () => {
+  const faded = fadeColor('rgba(52,199,89,0.6)', 0.5);
+  expect(faded).toBe('rgba(52, 199, 89, 0.3)');
+  expect(layColor(faded, '#ffffff')).toBe('#c2eecd');
+});

@@ -85,3 +85,23 @@ export function applyAlphaToColor(color: string, alpha: number): string {
     : /rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)/i.exec(color)?.slice(1).map(Number);
   return bytes ? `rgba(${[...bytes, Math.min(1, Math.max(0, alpha))].join(', ')})` : color;
 }
+
+/** The red, green and blue of a colour, and how opaque it is. */
+function readColor(color: string): number[] | undefined {
+  if (color.startsWith('#')) return hexToBytes(color)?.concat(1);
+  const parts = /rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)\s*(?:,\s*([\d.]+)\s*)?\)/i.exec(color);
+  return parts?.slice(1).map((part) => Number(part ?? 1));
+}
+
+/** A colour that lets more through than it does by itself. */
+export const fadeColor = (color: string, opacity: number): string =>
+  applyAlphaToColor(color, opacity * (readColor(color)?.[3] ?? 1));
+
+/** What is seen where a colour lies over another one, in hexadecimal digits. */
+export function layColor(color: string, behind: string): string {
+  const over = readColor(color);
+  const under = readColor(behind);
+  if (!over || !under) return behind;
+  const mix = (part: number) => Math.round(over[part] * over[3] + under[part] * (1 - over[3]));
+  return `#${[0, 1, 2].map((part) => mix(part).toString(16).padStart(2, '0')).join('')}`;
+}

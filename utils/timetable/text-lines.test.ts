@@ -24,6 +24,19 @@ test.each([
 });
 
 test.each([
+  [58, true, false, 15, 2, 1],
+  [58, false, false, 15, 3, 0],
+  [58, true, true, 15, 1, 1],
+  [118, true, false, 15, 4, 4],
+  [118, false, false, 15, 7, 0],
+  [118, true, true, 15, 3, 3],
+  [118, true, false, 18, 4, 3],
+])('with more air, a card %i high (room %s, other week %s) with lines of %i', (height, hasRoom, notCurrentWeek, line, nameLines, roomLines) => {
+  const card = { height, hasRoom, notCurrentWeek, nameLineHeight: line, roomLineHeight: 11, teacherLineHeight: 11, hasTeacher: false };
+  expect(getCourseTextLineLimits({ ...card, padding: 8, gap: 4 })).toMatchObject({ nameLines, roomLines });
+});
+
+test.each([
   ['[已调课]', 1],
   ['[이동됨]', 1],
   ['[Movida]', 1],

@@ -14,6 +14,10 @@ interface CardTexts {
   hasTeacher: boolean;
   /** A card of another week says so in a line of its own. */
   notCurrentWeek?: boolean;
+  /** Above and below all texts. */
+  padding?: number;
+  /** Above the first line of the room and of the teacher. */
+  gap?: number;
 }
 
 /** The height of a line of a card's label. */
@@ -26,15 +30,12 @@ const LABEL_WIDTH = 44;
 export const countLabelLines = (label: string): number =>
   [...label].reduce((width, sign) => width + (/[\p{Script=Latin}[\]. ]/u.test(sign) ? 5.5 : 10), 0) > LABEL_WIDTH ? 2 : 1;
 
-const CARD_PADDING = 4;
 const OTHER_WEEK_LABEL = 14;
-/** The space above the first room line and above the first teacher line. */
-const TEXT_GAP = 1;
 
 /** How many lines of its name, room and teacher a card has room for. */
 export function getCourseTextLineLimits(card: CardTexts): TextLineLimits {
-  const { height, nameLineHeight, roomLineHeight, teacherLineHeight, notCurrentWeek } = card;
-  const space = Math.max(nameLineHeight, height - CARD_PADDING - (notCurrentWeek ? OTHER_WEEK_LABEL : 0));
+  const { height, nameLineHeight, roomLineHeight, teacherLineHeight, notCurrentWeek, padding = 4, gap = 1 } = card;
+  const space = Math.max(nameLineHeight, height - padding - (notCurrentWeek ? OTHER_WEEK_LABEL : 0));
   let rest = space - nameLineHeight;
   const text = (lineHeight: number, lines: number) => ({
     lineHeight,
@@ -42,8 +43,8 @@ export function getCourseTextLineLimits(card: CardTexts): TextLineLimits {
     most: Math.max(1, Math.floor(space / lineHeight)),
   });
   const firstLine = (isShown: boolean, lineHeight: number) => {
-    if (!isShown || rest < lineHeight + TEXT_GAP) return text(lineHeight, 0);
-    rest -= lineHeight + TEXT_GAP;
+    if (!isShown || rest < lineHeight + gap) return text(lineHeight, 0);
+    rest -= lineHeight + gap;
     return text(lineHeight, 1);
   };
   const teacher = firstLine(card.hasTeacher, teacherLineHeight);

@@ -11,3 +11,13 @@ test.each<[LanguageCode, string, string]>([
   expect(weeks[2]).toEqual({ value: 3, label: third });
   expect(weeks[4].label).toBe(fifth);
 });
+
+test('beside a partner whose term begins later, both say their week', async () => {
+  const labels = async (language: LanguageCode) =>
+    getWeekLabels({ startDate: '2025-09-01' }, 16, await loadTable(language), language, { startDate: '2025-09-15' }).map(
+      ({ label }) => label,
+    );
+  const [, second, third] = await labels('zh-CN');
+  expect([second, third]).toEqual(['我的第2周 (9月8日-14日)', '我的第3周 / TA的第1周 (9月15日-21日)']);
+  expect((await labels('en-US'))[2]).toBe('Mine Week 3 / Theirs Week 1 (Sep 15 - 21)');
+});
