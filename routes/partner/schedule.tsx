@@ -1,5 +1,145 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { partnerApi, type PartnerInfo } from '@/api/partner';
+import { LoadHint } from '@/ui/controls/load-hint';
+import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { PartnerHeader } from '@/ui/partner/header';
+import { LinkSheet } from '@/ui/partner/link-sheet';
+import { NobodyLinked } from '@/ui/partner/nobody-linked';
+import { usePartner } from '@/ui/partner/use-partner';
+import { useWeekView } from '@/ui/partner/use-week-view';
+import { ViewHint } from '@/ui/partner/view-hint';
+import { ViewTabs } from '@/ui/partner/view-tabs';
+import { Weeks } from '@/ui/partner/weeks';
+import { useLanguage } from '@/ui/providers/language';
+import { useTheme } from '@/ui/providers/theme';
+import { BackgroundLayer } from '@/ui/timetable/background-layer';
+import { getTimetableColors } from '@/ui/timetable/look';
+import { ScheduleWeekPickerModal } from '@/ui/timetable/schedule-week-picker-modal';
+import { ThisWeekButton } from '@/ui/timetable/this-week-button';
+import { dipTitle } from '@/ui/timetable/week-title';
+import { ensureSignedIn } from '@/utils/account/access';
+import { confirm, toastError, toastSuccess } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
+import { toUserSettings } from '@/utils/partner/look';
+import { useBusy } from '@/utils/shell/use-busy';
 
+/** So long a new partner is seen before the week takes their place. */
+const WELCOME = 300;
+
+/** Two students, one week. */
 export default function PartnerScheduleScreen() {
-  return <ComingScreen title="partner.pageTitle" icon="heart-outline" />;
+  const { t } = useLanguage();
+  const { isDark } = useTheme();
+  const top = useStableTopInset();
+  const pair = usePartner();
+  const shown = useWeekView(pair);
+  const titleSize = useSharedValue(1);
+  const [pagesTop, setPagesTop] = useState(0);
+  const [sheet, openSheet] = useState<'weeks' | 'link'>();
+  const [newcomer, setNewcomer] = useState<PartnerInfo>();
+  const [, whileUnlinking] = useBusy();
+
+  const { state, partner, look, own } = pair;
+  const { table } = shown;
+  const settings = toUserSettings(look, shown.view);
+  const colors = getTimetableColors(settings, true, isDark);
+  const close = () => openSheet(undefined);
+
+  function jump(turn: () => void) {
+    turn();
+    dipTitle(titleSize);
+  }
+
+  async function link() {
+    if (await ensureSignedIn()) openSheet('link');
+  }
+
+  function welcome(next: PartnerInfo) {
+    close();
+    setNewcomer(next);
+    setTimeout(() => {
+      setNewcomer(undefined);
+      pair.setPartner(next);
+    }, WELCOME);
+  }
+
+  const unlink = () =>
+    whileUnlinking(async () => {
+      const isMeant = await confirm({
+        title: t('partner.unbindTitle'),
+        message: t('partner.unbindConfirm', { name: partner?.nickname ?? '' }),
+        confirmText: t('partner.unbind'),
+        destructive: true,
+      });
+      if (!isMeant) return;
+      try {
+        await saved(partnerApi.unbindPartner());
+        pair.setPartner(undefined);
+        toastSuccess(t('partner.unbindSuccess'));
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('partner.unbindFailed')));
+        // The other student may have been quicker.
+        pair.link.reload();
+      }
+    });
+
+  return (
+    <View style={{ flex: 1 }}>
+      <BackgroundLayer
+        settings={settings}
+        tableId="partner_schedule"
+        pagesTop={pagesTop}
+        strength={look.tableBackgroundAlpha}
+      />
+      <View style={{ flex: 1, paddingTop: top }}>
+        <PartnerHeader
+          pair={pair}
+          week={own.data || own.guest ? shown.week : undefined}
+          name={look.scheduleName?.trim() || table.tableName || table.semester || ''}
+          colors={colors}
+          titleSize={titleSize}
+          onPickWeek={() => openSheet('weeks')}
+          onLink={link}
+          onUnlink={unlink}
+        />
+        {(state === 'loading' || state === 'failed') && <LoadHint state={pair.link} />}
+        {state === 'not_bound' && <NobodyLinked newcomer={newcomer} onLink={link} />}
+        {state === 'bound' && (
+          <>
+            <ViewTabs view={shown.chosen} onChange={shown.changeView} />
+            <ViewHint pair={pair} shown={shown} colors={colors} />
+            <View style={{ flex: 1 }} onLayout={({ nativeEvent: { layout } }) => setPagesTop(top + layout.y)}>
+              <Weeks pair={pair} shown={shown} />
+            </View>
+            <ThisWeekButton isAway={shown.week !== shown.thisWeek} onPress={() => jump(shown.turnToToday)} />
+          </>
+        )}
+      </View>
+
+      <ScheduleWeekPickerModal
+        visible={sheet === 'weeks'}
+        startDate={table.startDate}
+        weekStartsOn={table.weekStartsOn}
+        maxWeek={shown.maxWeek}
+        week={shown.week}
+        partner={pair.theirs.data?.table}
+        onConfirm={(week) => {
+          close();
+          jump(() => shown.turnToWeek(week));
+        }}
+        onClose={close}
+      />
+      <LinkSheet
+        visible={sheet === 'link' && state === 'not_bound'}
+        onClose={(mayBeLinked) => {
+          close();
+          if (mayBeLinked) pair.link.reload();
+        }}
+        onLinked={welcome}
+      />
+    </View>
+  );
 }

@@ -1,4 +1,5 @@
 import { partners } from '../partner';
+import { tablesOf } from '../tables';
 import { dayOfTerm } from '../term';
 import { WINTER_DAY } from '../time-nodes';
 import type { Seeding } from './index';
@@ -8,7 +9,8 @@ import { EVEN, ODD, on, seedTable, spread } from './timetables';
 export function seedPartner({ data, today, people: { lin, su, jiang }, bench }: Seeding) {
   // Lin's odd weeks are her even ones.
   const term = { startDate: dayOfTerm(today, 2, 1), weekStartsOn: 0, maxWeek: 18, today };
-  seedTable(data, su, { ...term, tableName: '苏念的课表', timeNodes: WINTER_DAY }, [
+  // An older file may know her table already.
+  if (tablesOf(data, su).length === 0) seedTable(data, su, { ...term, tableName: '苏念的课表', timeNodes: WINTER_DAY }, [
     { courseName: '普通心理学', teacher: '沈亦', credit: 4, meetings: [on(1, 1, 2, '心理楼 302'), on(3, 5, 3, '心理楼 105')] },
     { courseName: '大学英语', teacher: '顾佳', credit: 3, meetings: [on(5, 1, 2, '综合楼 210')] },
     { courseName: '教育史', teacher: '宋文', credit: 2, meetings: [on(2, 3, 2, '文科楼 118')] },

@@ -98,7 +98,7 @@ export function AndroidTabBlurTarget({
 }
 
 /** In the browser the arrow keys go from tab to tab, as on any row of tabs; Enter opens one. */
-const arrowKeys = Platform.OS === 'web' && {
+export const arrowKeys = Platform.OS === 'web' && {
   onKeyDown(event: KeyboardEvent) {
     const by = event.key === 'ArrowRight' ? 1 : event.key === 'ArrowLeft' ? -1 : 0;
     if (!by) return;

@@ -96,6 +96,7 @@ export function RootNavigator() {
             {NIGHT_PAGES.map((name) => (
               <Stack.Screen key={name} name={name} options={night} />
             ))}
+            <Stack.Screen name="partner/schedule" options={headerless} />
             <Stack.Screen name="skin-store" options={skins} />
             <Stack.Screen name="skin-detail" options={skins} />
             <Stack.Screen

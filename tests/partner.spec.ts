@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+import { App, expect, test } from './app';
+
+/** The tabs of the app lie beneath this page. */
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const cards = (page: Page) => page.getByTestId('course-card').filter({ visible: true });
+
+test('one student makes a code, the other types it in, and both see when they are free', async ({ app, browser }) => {
+  const { page } = app;
+  const other = new App(await (await browser.newContext()).newPage(), app.server);
+  await app.open('/partner/schedule', { as: 'emil@example.edu' });
+  await page.getByRole('button', { name: 'Link Partner' }).last().click();
+  await page.getByRole('button', { name: 'Create Code' }).click();
+  const code = await page.getByLabel(/^([A-Z2-9] ){5}[A-Z2-9]$/).textContent();
+
+  await other.open('/partner/schedule', { as: 'claire@example.edu' });
+  await other.page.getByRole('button', { name: 'Link Partner' }).last().click();
+  const field = other.page.getByRole('textbox', { name: 'Enter Invite Code' });
+  await field.fill('AAAAAA');
+  await field.press('Enter');
+  await expect(other.dialog).toBeVisible();
+  await other.dialog.getByRole('button').click();
+  await field.fill(code!.toLowerCase());
+  await other.page.getByRole('button', { name: 'Link', exact: true }).click();
+  await other.dialog.getByRole('button').click();
+  await tab(other.page, 'Free').click();
+  await expect(cards(other.page).first()).toHaveAccessibleName(/^Free, /);
+
+  // Whoever made the code finds the link on closing the sheet. Claire's first class takes the hours of two of Emil's.
+  await page.keyboard.press('Escape');
+  await tab(page, 'Theirs').click();
+  await expect(cards(page).filter({ hasText: 'Droit constitutionnel' }).first()).toBeVisible();
+  await tab(page, 'Free').click();
+  await expect(cards(page).filter({ has: page.getByText('Free') }).first()).toBeVisible();
+
+  await page.getByRole('button', { name: /Unlink Partner/ }).click();
+  await app.dialog.getByRole('button', { name: 'Unlink' }).click();
+  await expect(page.getByText('No partner linked yet')).toBeVisible();
+});
+
+test('no hour counts as free while one of the two timetables is unknown', async ({ app }) => {
+  const { page } = app;
+  app.server.faults.add({ path: '/api/partner/schedule', breakOffAfter: 0 });
+  await app.open('/partner/schedule', { as: 'lin@example.edu' });
+  await expect(cards(page).first()).toBeVisible();
+  await tab(page, 'Free').click();
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible();
+  await expect(cards(page)).toHaveCount(0);
+
+  app.server.faults.clear();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(cards(page).first()).toHaveAccessibleName(/^Free, /);
+});

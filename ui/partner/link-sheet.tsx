@@ -1,0 +1,188 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { partnerApi, type PartnerInfo, type PartnerInvite } from '@/api/partner';
+import { Button } from '@/ui/controls/button';
+import { Icon } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Sheet } from '@/ui/controls/sheet';
+import { Text } from '@/ui/controls/text';
+import { TextInput } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
+
+interface LinkSheetProps {
+  visible: boolean;
+  /** `mayBeLinked` once a code was made here: the other student may have typed it in. */
+  onClose: (mayBeLinked: boolean) => void;
+  onLinked: (partner: PartnerInfo) => void;
+}
+
+/** One student makes a code, the other types it in. A closed sheet forgets both. */
+export function LinkSheet({ visible, onClose, onLinked }: LinkSheetProps) {
+  const [hasCode, setHasCode] = useState(false);
+  const close = () => {
+    setHasCode(false);
+    onClose(hasCode);
+  };
+  return (
+    <Sheet visible={visible} onClose={close} head={<Head onClose={close} />}>
+      <Ways onCode={() => setHasCode(true)} onLinked={onLinked} />
+    </Sheet>
+  );
+}
+
+function Head({ onClose }: { onClose: () => void }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  return (
+    <View style={styles.head}>
+      <Text variant="heading" role="heading" style={styles.title}>
+        {t('partner.bindTitle')}
+      </Text>
+      <Pressable label={t('schedule.import.localParseClose')} onPress={onClose} style={styles.close}>
+        <Icon name="close" size={24} color="textSecondary" />
+      </Pressable>
+    </View>
+  );
+}
+
+function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: PartnerInfo) => void }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const [invite, setInvite] = useState<PartnerInvite>();
+  const [typed, type] = useState('');
+  const [isMaking, whileMaking] = useBusy();
+  const [isLinking, whileLinking] = useBusy();
+  /** One blue button at a time. */
+  const usualLook = typed.trim() ? 'secondary' : 'primary';
+
+  const makeCode = () =>
+    whileMaking(async () => {
+      try {
+        const { data } = await saved(partnerApi.generateInvite());
+        if (!data?.code) throw new Error();
+        setInvite(data);
+        onCode();
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('partner.generateInviteFailed')));
+      }
+    });
+
+  async function copy(code: string) {
+    await setStringAsync(code);
+    toastSuccess(t('common.copiedToClipboard'));
+  }
+
+  function link() {
+    const code = typed.trim();
+    if (!code) return toastInfo(t('partner.enterCodeHint'));
+    void whileLinking(async () => {
+      try {
+        const { data } = await saved(partnerApi.bindPartner(code));
+        if (!data) throw new Error();
+        onLinked(data);
+        toastSuccess(t('partner.bindSuccess'));
+      } catch (error) {
+        toastError(getRequestErrorMessage(error, t('partner.bindFailed')));
+      }
+    });
+  }
+
+  return (
+    <View style={styles.ways}>
+      <View>
+        <Text variant="label" role="heading" style={styles.heading}>
+          {t('partner.myInviteCode')}
+        </Text>
+        <Text variant="secondary">{t('partner.myInviteCodeDesc')}</Text>
+      </View>
+      {invite ? (
+        <>
+          <View style={styles.plate}>
+            <Text
+              accessible
+              aria-label={[...invite.code].join(' ')}
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              maxFontSizeMultiplier={1}
+              style={styles.code}
+            >
+              {invite.code}
+            </Text>
+            {!!invite.expiresAt && (
+              <Text variant="secondary">{t('partner.expiresAt', { time: formatClock(invite.expiresAt) })}</Text>
+            )}
+          </View>
+          <Button title={t('partner.copyCode')} icon="copy-outline" variant={usualLook} onPress={() => copy(invite.code)} />
+        </>
+      ) : (
+        <Button title={t('partner.generateCode')} variant={usualLook} busy={isMaking} onPress={makeCode} />
+      )}
+
+      <View style={styles.divider}>
+        <View style={styles.line} />
+        <Text variant="secondary">{t('common.or')}</Text>
+        <View style={styles.line} />
+      </View>
+
+      <View>
+        <Text variant="label" role="heading" style={styles.heading}>
+          {t('partner.enterInviteCode')}
+        </Text>
+        <Text variant="secondary">{t('partner.enterInviteCodeDesc')}</Text>
+      </View>
+      <View style={styles.entry}>
+        <TextInput
+          framed
+          label={t('partner.enterInviteCode')}
+          placeholder={t('partner.codeInputPlaceholder')}
+          value={typed}
+          onChangeText={type}
+          maxLength={6}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          autoComplete="off"
+          returnKeyType="done"
+          onSubmitEditing={link}
+          style={styles.input}
+        />
+        <Button
+          title={t('partner.bind')}
+          variant={typed.trim() ? 'primary' : 'secondary'}
+          busy={isLinking}
+          onPress={link}
+        />
+      </View>
+      <View style={styles.note}>
+        <Icon name="information-circle-outline" size={18} color="textSecondary" />
+        <Text style={styles.noteText}>{`${t('partner.dataSourceNote')}\n${t('partner.dataSourceTip')}`}</Text>
+      </View>
+    </View>
+  );
+}
+
+/** "09:05", in every language. */
+const formatClock = (moment: string | number) =>
+  new Date(moment).toLocaleTimeString('zh-CN', { hour: '2-digit', minute: '2-digit', hour12: false });
+
+const useStyles = makeStyles((theme) => ({
+  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 8, paddingTop: 8 },
+  title: { flex: 1 },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  ways: { gap: 12 },
+  heading: { fontWeight: '600' },
+  plate: { alignItems: 'center', gap: 4, paddingVertical: 16, paddingHorizontal: 12, borderRadius: 16, backgroundColor: theme.brandSoft },
+  /** The room behind the last sign stands before the first one too. */
+  code: { fontSize: 52, lineHeight: 60, fontWeight: '700', letterSpacing: 8, paddingLeft: 8 },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 4 },
+  line: { flex: 1, height: 1, backgroundColor: theme.separator },
+  entry: { flexDirection: 'row', gap: 12 },
+  input: { flex: 1, minWidth: 0 },
+  note: { flexDirection: 'row', gap: 8, paddingTop: 4 },
+  noteText: { flex: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
+}));

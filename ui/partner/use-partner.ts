@@ -1,0 +1,101 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { partnerApi, type PartnerConfig, type PartnerInfo } from '@/api/partner';
+import { isRefusal } from '@/utils/http/request-error';
+import { loadOwnTimetable, loadPartnerTimetable } from '@/utils/partner/timetables';
+import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useLoad } from '@/utils/shell/use-load';
+import { keepUnchanged } from '@/utils/timetable/keep-unchanged';
+
+export type PartnerBindingState = 'loading' | 'failed' | 'not_bound' | 'bound';
+
+/** Only the server can say that nobody is linked; a lost connection doesn't. */
+async function findPartner(): Promise<{ partner?: PartnerInfo }> {
+  try {
+    const { success, data } = await partnerApi.getPartnerInfo();
+    return { partner: (success && data) || undefined };
+  } catch (error) {
+    if (isRefusal(error)) return {};
+    throw error;
+  }
+}
+
+/** Coming back to this page mostly brings the same look again; nothing is drawn anew for it. */
+function useUnchanged<Value>(value: Value): Value {
+  const [kept, keep] = useState(value);
+  const next = value === kept ? kept : keepUnchanged(kept, value);
+  if (next !== kept) keep(next);
+  return next;
+}
+
+const NO_LOOK: PartnerConfig = {};
+
+const OWN_ACCOUNT = { needsAccount: true };
+
+/** The two students, their timetables and their common look. What belongs to a link goes with it. */
+export function usePartner() {
+  /** What the student asks for by hand tells its failures; what loads by itself doesn't. */
+  const [isPulled, setPulled] = useState(false);
+  const options = { silent: isPulled ? false : ('failures' as const) };
+
+  const link = useLoad(findPartner, [], OWN_ACCOUNT);
+  const partner = link.data?.partner;
+  const linked = partner && (partner.nickname ?? '');
+  const own = useLoad(() => loadOwnTimetable(options), [], OWN_ACCOUNT);
+  const theirs = useLoad(async () => (partner ? loadPartnerTimetable(options) : undefined), [linked], OWN_ACCOUNT);
+  const look = useLoad(async () => (partner ? partnerApi.getPartnerConfig() : undefined), [linked], OWN_ACCOUNT);
+
+  const isBusy = own.loading || theirs.loading;
+  const [wasBusy, setWasBusy] = useState(isBusy);
+  if (isBusy !== wasBusy) {
+    setWasBusy(isBusy);
+    if (!isBusy) setPulled(false);
+  }
+
+  // The partner may have linked, unlinked or changed the look while this page was out of sight.
+  const isSeen = [useIsFocused(), useIsForeground()].every(Boolean);
+  const wasSeen = useRef(true);
+  const lookAgain = useEffectEvent(() => {
+    link.reload();
+    look.reload();
+  });
+  useEffect(() => {
+    if (isSeen && !wasSeen.current) lookAgain();
+    wasSeen.current = isSeen;
+  }, [isSeen]);
+
+  // The server refuses the timetable of somebody who has ended the link.
+  const isEnded = isRefusal(theirs.error);
+  const askAgain = useEffectEvent(link.reload);
+  useEffect(() => {
+    if (isEnded) askAgain();
+  }, [isEnded]);
+
+  const state: PartnerBindingState = partner
+    ? 'bound'
+    : link.data || link.guest
+      ? 'not_bound'
+      : link.loading
+        ? 'loading'
+        : 'failed';
+
+  return {
+    state,
+    partner,
+    /** The question whether somebody is linked. */
+    link,
+    /** What the server has just agreed to. */
+    setPartner: (next: PartnerInfo | undefined) => link.change(() => ({ partner: next })),
+    own,
+    theirs,
+    look: useUnchanged(look.data ?? NO_LOOK),
+    isRefreshing: isPulled,
+    refresh: () => {
+      setPulled(true);
+      own.reload();
+      theirs.reload();
+    },
+  };
+}
+
+export type Partner = ReturnType<typeof usePartner>;
