@@ -26,7 +26,7 @@ export const uploadApi = {
 };
 
 /** Uploads a file of this phone and answers with its public address. Never fails. */
-async function uploadFileDirectly(
+export async function uploadFileDirectly(
   uri: string,
   type: UploadType = 'background',
   ext?: string,

@@ -34,10 +34,12 @@ import { schedule } from './schedule';
 import { schools } from './schools';
 import { needsSession } from './sessions';
 import type { Store } from './store';
+import { themePictures, themes } from './themes';
 import { timeNodes } from './time-nodes';
 import { updates } from './updates';
 import { storage, upload } from './upload';
 import { user } from './user';
+import { wallpaperSite } from './wallpaper-site';
 import { ipPlace, places, weather } from './weather';
 
 /** What all resource groups share. */
@@ -94,6 +96,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api/partner', partner(world));
   app.route('/api/schedule', schedule(world));
   app.route('/api/schools', schools());
+  app.route('/api/themes', themes(world));
   app.route('/api/time-nodes', timeNodes(world));
   app.route('/api/upload', upload(world));
   app.route('/api/user', user(world));
@@ -112,6 +115,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/outside/ip-place', ipPlace());
   app.route('/outside/places', places());
   app.get('/outside/reachable', (c) => c.body(null, 204));
+  app.route('/outside/wallpapers', wallpaperSite());
   app.route('/outside/weather', weather(world));
   app.all('/outside/*', (c) => c.notFound());
 
@@ -121,6 +125,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/mailbox', mailboxPage(mailbox));
   app.route('/pictures', pictures());
   app.route('/pictures', photos());
+  app.route('/pictures/skins', themePictures());
   app.route('/phone', phone(world));
   app.route('/practice-school', practiceSchool(world));
   app.route('/pushes', pushesPage(world));

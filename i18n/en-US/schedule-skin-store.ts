@@ -26,4 +26,6 @@ export const scheduleSkinStore = {
   submitSuccess: 'Submitted! Your skin will appear in the store after review.',
   submitFailedNeedLogin: 'Submission failed. Please make sure you are logged in',
   usageCount: '{count} uses',
+  noDescription: 'No description',
+  moreWallpapers: 'More wallpapers',
 };

@@ -28,4 +28,6 @@ export const scheduleSkinStore = {
   submitSuccess: '¡Enviado! Tu diseño aparecerá en la tienda tras la revisión.',
   submitFailedNeedLogin: 'No se ha podido enviar. Comprueba que has iniciado sesión.',
   usageCount: 'Usos: {count}',
+  noDescription: 'Sin descripción',
+  moreWallpapers: 'Más fondos de pantalla',
 } satisfies Texts['schedule']['skinStore'];

@@ -28,4 +28,6 @@ export const scheduleSkinStore = {
   submitSuccess: 'Envoyé ! Votre thème apparaîtra dans la boutique après validation.',
   submitFailedNeedLogin: "Échec de l'envoi. Vérifiez que vous êtes connecté.",
   usageCount: 'Utilisé {count} fois',
+  noDescription: 'Aucune description',
+  moreWallpapers: "Plus de fonds d'écran",
 } satisfies Texts['schedule']['skinStore'];

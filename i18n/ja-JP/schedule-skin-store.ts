@@ -28,4 +28,6 @@ export const scheduleSkinStore = {
   submitSuccess: '送信しました！審査に通過すると、スキンストアに表示されます。',
   submitFailedNeedLogin: '送信できませんでした。ログインしているか確認してください。',
   usageCount: '{count}回使用',
+  noDescription: '説明はありません',
+  moreWallpapers: '壁紙をもっと見る',
 } satisfies Texts['schedule']['skinStore'];

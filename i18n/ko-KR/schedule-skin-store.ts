@@ -28,4 +28,6 @@ export const scheduleSkinStore = {
   submitSuccess: '제출되었습니다! 검수를 통과하면 스토어에 표시됩니다.',
   submitFailedNeedLogin: '제출하지 못했습니다. 로그인했는지 확인하세요.',
   usageCount: '{count}회 사용',
+  noDescription: '설명이 없습니다',
+  moreWallpapers: '배경화면 더 보기',
 } satisfies Texts['schedule']['skinStore'];

@@ -28,4 +28,6 @@ export const scheduleSkinStore = {
   submitSuccess: '提交成功！审核通过后会在皮肤商店展示。',
   submitFailedNeedLogin: '提交失败，请确保已登录',
   usageCount: '已使用 {count} 次',
+  noDescription: '暂无描述',
+  moreWallpapers: '更多 壁纸',
 } satisfies Texts['schedule']['skinStore'];

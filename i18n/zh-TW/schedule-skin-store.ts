@@ -28,4 +28,6 @@ export const scheduleSkinStore = {
   submitSuccess: '已送出！審核通過後會在皮膚商店上架。',
   submitFailedNeedLogin: '送出失敗，請確認已登入',
   usageCount: '已使用 {count} 次',
+  noDescription: '暫無描述',
+  moreWallpapers: '更多 桌布',
 } satisfies Texts['schedule']['skinStore'];

@@ -110,5 +110,6 @@ export function scatter(roll: () => number, count: number, apart: number, draw: 
 
 const joined = (shape: Shape): string => (typeof shape === 'string' ? shape : shape.map(joined).join(''));
 
-export const svg = (shape: Shape): string =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 200" width="200" height="200">${joined(shape)}</svg>`;
+/** `view` names the part of the plane that is shown: its corner and its size. */
+export const svg = (shape: Shape, [x, y, width, height] = [0, 0, 200, 200]): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${x} ${y} ${width} ${height}" width="${width}" height="${height}">${joined(shape)}</svg>`;

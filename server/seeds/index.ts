@@ -7,6 +7,7 @@ import { seedNotifications } from './notifications';
 import { seedBindings } from './bindings';
 import { seedDocuments } from './documents';
 import { seedPartner } from './partner';
+import { seedThemes } from './themes';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */
@@ -31,6 +32,7 @@ const AREAS = {
   community: seedCommunity,
   documents: seedDocuments,
   partner: seedPartner,
+  themes: seedThemes,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;

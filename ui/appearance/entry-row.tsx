@@ -10,14 +10,16 @@ interface EntryRowProps {
   color: `#${string}`;
   title: string;
   description: string;
+  /** Stands below another one on the same card. */
+  follows?: boolean;
   onPress: () => void;
 }
 
 /** Leads on to a page of its own. */
-export function EntryRow({ icon, color, title, description, onPress }: EntryRowProps) {
+export function EntryRow({ icon, color, title, description, follows = false, onPress }: EntryRowProps) {
   const styles = useStyles();
   return (
-    <Pressable label={`${title}, ${description}`} onPress={onPress} style={styles.row}>
+    <Pressable label={`${title}, ${description}`} onPress={onPress} style={[styles.row, follows && styles.line]}>
       <View style={[styles.tile, { backgroundColor: `${color}1f` }]}>
         <Icon name={icon} size={18} color={color} />
       </View>
@@ -32,8 +34,9 @@ export function EntryRow({ icon, color, title, description, onPress }: EntryRowP
   );
 }
 
-const useStyles = makeStyles(() => ({
+const useStyles = makeStyles((theme) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 65, paddingHorizontal: 16, paddingVertical: 12 },
+  line: { borderTopWidth: 1, borderTopColor: theme.separator },
   tile: { width: 34, height: 34, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 2 },
   description: { fontSize: 13, lineHeight: 18 },

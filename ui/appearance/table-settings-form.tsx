@@ -10,6 +10,7 @@ import { TableDetailsSection } from '@/ui/timetable/table-details';
 import type { TableSettings } from '@/utils/appearance/table-settings';
 import { EntryRow } from './entry-row';
 import { NoteSection } from './note-section';
+import { SkinSubmission } from './skin-submission';
 import { StyleSection } from './style-section';
 import { SWATCHES } from './swatches';
 import { Uploading } from './uploading';
@@ -63,6 +64,7 @@ export function TableSettingsForm({ loaded, startsWithStyle }: TableSettingsForm
           description={t('schedule.skinStore.entryDescription')}
           onPress={() => router.push('/skin-store')}
         />
+        <SkinSubmission look={look} upload={settings.upload} />
       </Section>
       <Section
         title={t('schedule.settings.displaySettings')}

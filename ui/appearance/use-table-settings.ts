@@ -84,8 +84,8 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
     });
   }
 
-  /** A second try needn't upload them again. */
-  async function upload() {
+  /** Puts the picked backgrounds where others can read them. A second try needn't upload them again. */
+  async function upload(): Promise<Partial<TableLook>> {
     if (!pending.image && !pending.video) return {};
     setUploading(true);
     try {
@@ -110,6 +110,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
     changeLook,
     changeBackground,
     reset,
+    upload,
     saving,
     uploading,
     save: saveAll,

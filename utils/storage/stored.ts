@@ -78,6 +78,8 @@ export const stored = {
 
   // The timetable
   currentTableId: text('currentTableId'),
+  /** Written by older versions only. */
+  userSkinId: text('user_skin_id'),
   defaultTableId: text('defaultTableId'),
   /** The tables as the table sheet last showed them; the first is the default one. */
   scheduleTableList: json<TableListItem[]>('scheduleTableListCache'),

@@ -44,8 +44,21 @@ export const GRADIENT_PRESETS = {
 
 export type GradientPresetId = keyof typeof GRADIENT_PRESETS;
 
-/** The colours of a preset; an id that no preset has gives the default one. */
+/** Further gradients, which only skins bring. */
+export const SKIN_PALETTES = {
+  mint: ['#e8f5e9', '#c8e6c9'],
+  purple: ['#f3e5f5', '#e1bee7'],
+  orange: ['#fff3e0', '#ffe0b2'],
+  blue: ['#e3f2fd', '#bbdefb'],
+  pink: ['#fce4ec', '#f8bbd9'],
+  cyan: ['#e0f7fa', '#b2ebf2'],
+  red: ['#ffebee', '#ffcdd2'],
+} as const satisfies Record<string, readonly [string, string]>;
+
+export type SkinPaletteId = keyof typeof SKIN_PALETTES;
+
+const GRADIENTS: Record<string, readonly [string, string, ...string[]]> = { ...SKIN_PALETTES, ...GRADIENT_PRESETS };
+
+/** The colours of a preset or a skin's palette; an id that none of them has gives the default one. */
 export const getGradientColors = (preset: string | null | undefined): readonly [string, string, ...string[]] =>
-  preset && Object.hasOwn(GRADIENT_PRESETS, preset)
-    ? GRADIENT_PRESETS[preset as GradientPresetId]
-    : GRADIENT_PRESETS.default;
+  preset && Object.hasOwn(GRADIENTS, preset) ? GRADIENTS[preset] : GRADIENT_PRESETS.default;

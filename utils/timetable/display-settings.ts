@@ -1,4 +1,4 @@
-import type { GradientPresetId } from './defaults';
+import type { GradientPresetId, SkinPaletteId } from './defaults';
 
 /**
  * What happens to a course that doesn't meet in the shown week: it isn't drawn, it is drawn as long as it still meets
@@ -30,7 +30,7 @@ export interface DisplaySettings {
   tableBackgroundColor: string;
   tableBackgroundImage: string;
   tableBackgroundVideo: string;
-  gradientPreset: GradientPresetId;
+  gradientPreset: GradientPresetId | SkinPaletteId;
   tableBackgroundAlpha: number;
   courseItemAlpha: number;
   courseTextColor: string;

@@ -7,7 +7,8 @@ import { GRADIENT_PRESETS, type GradientPresetId } from '@/utils/timetable/defau
 import { GRADIENT_NAMES } from './backgrounds';
 
 interface GradientTilesProps {
-  value: GradientPresetId;
+  /** A skin may have brought another one. */
+  value: string;
   onChange: (preset: GradientPresetId) => void;
 }
 

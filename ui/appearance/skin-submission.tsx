@@ -1,0 +1,206 @@
+import { useState, type ReactNode } from 'react';
+import { View } from 'react-native';
+import { themesApi } from '@/api/themes';
+import { translate } from '@/i18n/lookup';
+import { Button } from '@/ui/controls/button';
+import { Sheet } from '@/ui/controls/sheet';
+import { Text } from '@/ui/controls/text';
+import { TextInput } from '@/ui/controls/text-input';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import type { TableLook } from '@/utils/appearance/table-settings';
+import { buildThemeSubmission, type SkinTexts } from '@/utils/appearance/theme-submission';
+import { Alert, toastError } from '@/utils/dialogs';
+import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
+import { useBusy } from '@/utils/shell/use-busy';
+import { EntryRow } from './entry-row';
+import { ThemeVisualPreview } from './theme-visual-preview';
+
+interface SkinSubmissionProps {
+  look: TableLook;
+  /** A picked background gets an address that others can read, too. */
+  upload: () => Promise<Partial<TableLook>>;
+}
+
+const NAME = 30;
+const DESCRIPTION = 200;
+const NOTHING: SkinTexts = { name: '', description: '', tags: '' };
+
+/** Tells how it went, and whether it went well. */
+async function submitSkin(texts: SkinTexts, look: TableLook, upload: SkinSubmissionProps['upload']): Promise<boolean> {
+  try {
+    const showsMedia = look.tableBackgroundType === 'image' || look.tableBackgroundType === 'video';
+    const shown = showsMedia ? { ...look, ...(await upload()) } : look;
+    const skin = await themesApi.submitTheme(buildThemeSubmission(texts, shown));
+    if (skin) Alert.alert(translate('common.success'), translate('schedule.skinStore.submitSuccess'));
+    else toastError(translate('common.saveFailed'));
+    return !!skin;
+  } catch (error) {
+    console.warn('A skin wasn’t sent in:', error);
+    const isSignedOut = (error as Partial<RequestError>).response?.status === 401;
+    const reason = isSignedOut && translate('schedule.skinStore.submitFailedNeedLogin');
+    toastError(reason || getRequestErrorMessage(error, translate('common.saveFailed')));
+    return false;
+  }
+}
+
+/** Offers the look that is being edited to everybody. What was typed stays until it has been sent. */
+export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const [open, setOpen] = useState(false);
+  const [texts, setTexts] = useState(NOTHING);
+  const change = (typed: Partial<SkinTexts>) => setTexts((before) => ({ ...before, ...typed }));
+  const name = texts.name.trim();
+
+  const [submitting, whileSubmitting] = useBusy();
+  const submitCurrentSkin = () =>
+    whileSubmitting(async () => {
+      if (!(await submitSkin(texts, look, upload))) return;
+      setOpen(false);
+      setTexts(NOTHING);
+    });
+
+  return (
+    <>
+      <EntryRow
+        icon="cloud-upload"
+        color="#16803c"
+        title={t('schedule.skinStore.uploadTitle')}
+        description={t('schedule.skinStore.uploadSubtitle')}
+        follows
+        onPress={() => setOpen(true)}
+      />
+      <Sheet
+        visible={open}
+        title={t('schedule.skinStore.uploadTitle')}
+        onClose={() => setOpen(false)}
+        footer={
+          <>
+            <Button variant="secondary" title={t('common.cancel')} onPress={() => setOpen(false)} style={styles.button} />
+            <Button
+              title={t('common.submit')}
+              disabled={!name}
+              busy={submitting}
+              onPress={() => void submitCurrentSkin()}
+              style={styles.button}
+            />
+          </>
+        }
+      >
+        <View style={styles.form}>
+          <Text variant="secondary" style={styles.subtitle}>
+            {t('schedule.skinStore.uploadSubtitle')}
+          </Text>
+          <View style={styles.preview}>
+            <ThemeVisualPreview
+              config={look}
+              variant="submission"
+              caption={(color) => <Caption look={look} name={name} color={color} />}
+            />
+          </View>
+          <Field
+            label={t('schedule.skinStore.skinNameLabel')}
+            badge={t('common.required')}
+            hint={`${texts.name.length}/${NAME}`}
+          >
+            <TextInput
+              framed
+              label={t('schedule.skinStore.skinNameLabel')}
+              placeholder={t('schedule.skinStore.skinNamePlaceholder')}
+              value={texts.name}
+              maxLength={NAME}
+              returnKeyType="next"
+              onChangeText={(typed) => change({ name: typed })}
+            />
+          </Field>
+          <Field label={t('schedule.skinStore.descriptionLabel')} hint={`${texts.description.length}/${DESCRIPTION}`}>
+            <TextInput
+              framed
+              multiline
+              numberOfLines={3}
+              label={t('schedule.skinStore.descriptionLabel')}
+              placeholder={t('schedule.skinStore.descriptionPlaceholder')}
+              value={texts.description}
+              maxLength={DESCRIPTION}
+              onChangeText={(typed) => change({ description: typed })}
+            />
+          </Field>
+          <Field label={t('schedule.skinStore.tagsLabel')} hint={t('schedule.skinStore.tagsHint')}>
+            <TextInput
+              framed
+              label={t('schedule.skinStore.tagsLabel')}
+              placeholder={t('schedule.skinStore.tagsPlaceholder')}
+              value={texts.tags}
+              returnKeyType="done"
+              onChangeText={(typed) => change({ tags: typed })}
+            />
+          </Field>
+        </View>
+      </Sheet>
+    </>
+  );
+}
+
+/** What the small timetable can't show, in words. */
+function Caption({ look, name, color }: { look: TableLook; name: string; color: string }) {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const backgrounds = {
+    gradient: `${t('schedule.settings.gradientPreset')} · ${look.gradientPreset}`,
+    color: t('schedule.settings.backgroundColorLabel'),
+    image: t('schedule.settings.backgroundImageLabel'),
+    video: t('schedule.settings.backgroundVideoLabel'),
+  };
+  const facts = [
+    backgrounds[look.tableBackgroundType],
+    t(`schedule.settings.otherWeekDisplay.${look.otherWeekCourseDisplayMode}`),
+    look.showLunchBreak && t('schedule.settings.showLunchBreak'),
+    look.showMorningStudy && t('schedule.settings.showMorningStudy'),
+    look.showEveningStudy && t('schedule.settings.showEveningStudy'),
+  ];
+  return (
+    <View>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.name, { color }]}>
+        {name || t('schedule.skinStore.skinNamePlaceholder')}
+      </Text>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.facts, { color }]}>
+        {facts.filter(Boolean).join(' · ')}
+      </Text>
+    </View>
+  );
+}
+
+function Field({ label, badge, hint, children }: { label: string; badge?: string; hint: string; children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.field}>
+      <View style={styles.head}>
+        <Text variant="label">{label}</Text>
+        {badge && (
+          <View style={styles.badge}>
+            <Text style={styles.badgeText}>{badge}</Text>
+          </View>
+        )}
+        <Text variant="caption" style={styles.hint}>
+          {hint}
+        </Text>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  button: { flex: 1 },
+  form: { gap: 16 },
+  subtitle: { textAlign: 'center', marginTop: -8 },
+  preview: { height: 196, borderRadius: 16, overflow: 'hidden' },
+  name: { fontSize: 15, lineHeight: 20, fontWeight: '600' },
+  facts: { fontSize: 12, lineHeight: 16, opacity: 0.78 },
+  field: { gap: 8 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  hint: { flex: 1, textAlign: 'right' },
+  badge: { paddingHorizontal: 6, borderRadius: 6, backgroundColor: theme.dangerSoft },
+  badgeText: { fontSize: 12, lineHeight: 18, color: theme.danger },
+}));

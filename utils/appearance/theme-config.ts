@@ -1,0 +1,88 @@
+import { scheduleApi } from '@/api/schedule';
+import type { ThemeConfig } from '@/api/themes';
+import { saved } from '@/utils/http/saved';
+import { mergeTableSettings, type LocalTableSettings } from '@/utils/schedule-storage';
+import { stored } from '@/utils/storage/stored';
+import {
+  DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
+  getOtherWeekCourseCompatibilitySettings,
+  resolveOtherWeekCourseDisplayMode,
+  type DisplaySettings,
+} from '@/utils/timetable/display-settings';
+import { sendUnsentSettings, withValues } from '@/utils/timetable/loading';
+
+const BACKGROUND_TYPES: readonly unknown[] = ['gradient', 'color', 'image', 'video'] satisfies DisplaySettings['tableBackgroundType'][];
+const isAddress = (value: unknown) => value === '' || /^https?:\/\//i.test(String(value));
+const isClockTime = (value: unknown) => /^([01]\d|2[0-3]):[0-5]\d$/.test(String(value));
+
+/** What more than its type a value has to be. */
+const KINDS: { [Key in keyof DisplaySettings]?: (value: unknown) => boolean } = {
+  tableBackgroundType: (value) => BACKGROUND_TYPES.includes(value),
+  tableBackgroundImage: isAddress,
+  tableBackgroundVideo: isAddress,
+  morningStudyStartTime: isClockTime,
+  morningStudyEndTime: isClockTime,
+};
+
+/** Students send skins in: only display settings are taken from them, each of its own kind. */
+export function pickThemeConfig(config: object): ThemeConfig {
+  const given = config as Record<string, unknown>;
+  const keys = (Object.keys(USUAL) as (keyof DisplaySettings)[]).filter((key) => {
+    const value = given[key];
+    return typeof value === typeof USUAL[key] && !Number.isNaN(value) && (KINDS[key]?.(value) ?? true);
+  });
+  return Object.fromEntries(keys.map((key) => [key, given[key]]));
+}
+
+/** What a skin says only half is completed, as the timetable reads it. */
+export function normalizeThemeConfig(config: ThemeConfig): ThemeConfig {
+  const setsOtherWeeks = 'otherWeekCourseDisplayMode' in config || 'showOtherWeekCourse' in config;
+  return {
+    ...config,
+    ...(setsOtherWeeks && getOtherWeekCourseCompatibilitySettings(resolveOtherWeekCourseDisplayMode(config))),
+    ...(!config.headerTextColor && config.courseTextColor && { headerTextColor: config.courseTextColor }),
+  };
+}
+
+/** Sent again beneath the skin's own settings. */
+const CARRIED_OVER = [
+  'showSat', 'showSun', 'otherWeekCourseDisplayMode', 'showOtherWeekCourse', 'showTeacher', 'showRoom', 'roomTextSize',
+  'teacherTextSize', 'courseItemHeight', 'showTableDashedLine', 'tableDashedLineColor', 'tableName', 'semester', 'startDate',
+  'maxWeek', 'weekStartsOn', 'note', 'showTableNote', 'showLunchBreak', 'showMorningStudy', 'morningStudyStartTime',
+  'morningStudyEndTime', 'showEveningStudy',
+] as const satisfies (keyof LocalTableSettings)[];
+
+/** The student is waiting, and the screen tells what went wrong. */
+const SOON = { silent: 'failures', timeout: 15_000 } as const;
+
+async function readCarriedOver(tableId: string): Promise<LocalTableSettings> {
+  try {
+    const { data } = await saved(scheduleApi.getConfig(tableId, SOON));
+    const config: LocalTableSettings = data ?? {};
+    return withValues(Object.fromEntries(CARRIED_OVER.map((key) => [key, config[key]])));
+  } catch (error) {
+    console.warn('获取当前课表配置失败:', error);
+    return {};
+  }
+}
+
+/** Puts a look on the table that the Schedule tab shows; false when there is none. Nothing changes here before the server agrees. */
+export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<boolean> {
+  const tableId = await stored.currentTableId.get();
+  if (!tableId) return false;
+  // What the student changed without a connection belongs to the settings that are carried over.
+  await sendUnsentSettings(tableId, SOON).catch(() => {});
+  const look = normalizeThemeConfig(pickThemeConfig(config));
+  const fields = { ...(await readCarriedOver(tableId)), ...look };
+  await saved(scheduleApi.updateConfig(tableId, fields, SOON));
+
+  // Older settings that still wait for the server would undo the skin with the next load.
+  let waiting: LocalTableSettings = {};
+  await stored.unsentSettings(tableId).update((unsent) => {
+    waiting = Object.fromEntries(Object.entries(unsent ?? {}).filter(([key]) => !(key in look)));
+    return waiting;
+  });
+  await mergeTableSettings(tableId, { ...fields, ...waiting });
+  await stored.shouldRefreshSchedule.set('true');
+  return true;
+}
