@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { SocialDetailScreen } from '@/ui/social/social-detail';
 
 export default function SocialBuddyDetailScreen() {
-  return <ComingScreen title="community.social.kinds.buddy.title" icon="people-outline" />;
+  return <SocialDetailScreen kind="buddy" />;
 }

@@ -1,5 +1,8 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { useLocalSearchParams } from 'expo-router';
+import { SocialDetailScreen } from '@/ui/social/social-detail';
+import { normalizeSocialKind } from '@/utils/community/social-posts';
 
+/** Only links from outside lead here; they say themselves which kind is meant. */
 export default function SocialDetailRouteScreen() {
-  return <ComingScreen title="community.detail.title" icon="chatbubbles-outline" />;
+  return <SocialDetailScreen kind={normalizeSocialKind(useLocalSearchParams().kind)} />;
 }

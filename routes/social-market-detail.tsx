@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { SocialDetailScreen } from '@/ui/social/social-detail';
 
 export default function SocialMarketDetailScreen() {
-  return <ComingScreen title="community.social.kinds.market.title" icon="pricetag-outline" />;
+  return <SocialDetailScreen kind="market" />;
 }

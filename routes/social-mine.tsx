@@ -1,5 +1,91 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { userApi } from '@/api/user';
+import { useOwnProfile } from '@/ui/account/use-own-profile';
+import { UserAvatar } from '@/ui/controls/avatar';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { Hero } from '@/ui/social/hero';
+import { Joinable, Published } from '@/ui/social/mine';
+import { SocialPage } from '@/ui/social/social-page';
+import { getFeed } from '@/utils/community/feed';
+import { useLoad } from '@/utils/shell/use-load';
 
+const TABS = ['published', 'ongoing'] as const;
+
+/** What the student has posted, and what others look for company for. */
 export default function SocialMineScreen() {
-  return <ComingScreen title="community.social.mine.title" icon="albums-outline" />;
+  const { t } = useLanguage();
+  const styles = useStyles();
+  const [tab, setTab] = useState<(typeof TABS)[number]>('published');
+  const { profile, reload: reloadProfile } = useOwnProfile();
+  const own = useLoad(() => userApi.getMyPosts({ page: 1, pageSize: 30 }), [], { needsAccount: true });
+  const feed = useLoad(getFeed);
+
+  // A post that was just published is among them.
+  const isFocused = useIsFocused();
+  const comeBack = useEffectEvent(() => !own.loading && own.reload());
+  useEffect(() => {
+    if (isFocused) comeBack();
+  }, [isFocused]);
+
+  function reload() {
+    own.reload();
+    feed.reload();
+    return reloadProfile();
+  }
+
+  return (
+    <SocialPage label={t('community.social.mine.title')} onRefresh={reload}>
+      <Hero>
+        <View style={styles.hero}>
+          <UserAvatar avatar={profile?.avatar} nickname={profile?.nickname || t('community.home.defaultMe')} size={56} />
+          <View style={styles.texts}>
+            <Text variant="title" role="heading">
+              {t('community.social.mine.title')}
+            </Text>
+            <Text variant="secondary">{t('community.social.mine.subtitle')}</Text>
+          </View>
+        </View>
+      </Hero>
+      <View role="tablist" style={styles.tabs}>
+        {TABS.map((one) => (
+          <Pressable
+            key={one}
+            role="tab"
+            label={t(`community.social.mine.tabs.${one}`)}
+            selected={one === tab}
+            onPress={() => setTab(one)}
+            style={[styles.tab, one === tab && styles.chosen]}
+          >
+            <Text variant="label" style={[styles.tabText, one === tab && styles.chosenText]}>
+              {t(`community.social.mine.tabs.${one}`)}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {tab === 'published' ? <Published own={own} /> : <Joinable feed={feed} user={profile} />}
+    </SocialPage>
+  );
 }
+
+const useStyles = makeStyles((theme) => ({
+  hero: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  texts: { flex: 1, gap: 2 },
+  tabs: { flexDirection: 'row', gap: 8 },
+  tab: {
+    flex: 1,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255,255,255,0.08)',
+  },
+  chosen: { backgroundColor: '#f3f6fb' },
+  tabText: { color: theme.textSecondary, textAlign: 'center', fontWeight: '600' },
+  chosenText: { color: theme.background },
+}));

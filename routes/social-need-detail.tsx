@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { SocialDetailScreen } from '@/ui/social/social-detail';
 
 export default function SocialNeedDetailScreen() {
-  return <ComingScreen title="community.social.kinds.need.title" icon="hand-left-outline" />;
+  return <SocialDetailScreen kind="need" />;
 }

@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { SocialDetailScreen } from '@/ui/social/social-detail';
 
 export default function SocialTopicDetailScreen() {
-  return <ComingScreen title="community.social.kinds.topic.title" icon="pricetags-outline" />;
+  return <SocialDetailScreen kind="topic" />;
 }

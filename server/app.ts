@@ -5,7 +5,7 @@ import { agreements } from './agreements';
 import { appConfig } from './app-config';
 import { bindings } from './bindings';
 import { closeReviewedAccounts } from './closed-accounts';
-import { community, ownPosts, photos } from './community';
+import { community, ownPosts } from './community';
 import { control } from './control';
 import { documentSharePage, documentShares } from './document-shares';
 import { documentFiles, documents } from './documents';
@@ -124,7 +124,6 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/faces', faces());
   app.route('/mailbox', mailboxPage(mailbox));
   app.route('/pictures', pictures());
-  app.route('/pictures', photos());
   app.route('/pictures/skins', themePictures());
   app.route('/phone', phone(world));
   app.route('/practice-school', practiceSchool(world));

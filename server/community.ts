@@ -1,11 +1,9 @@
-import { join } from 'node:path';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import type { CommunityComment, CommunityPost, PostMode } from '@/api/community';
 import type { World } from './app';
 import { MINUTE } from './codes';
 import { handleOf } from './people';
-import { pictureFiles } from './picture-files';
 import { bodyOf, ok, pictureAddress, queryOf, Refusal, type Env } from './reply';
 import { guestsToo, readerOf } from './sessions';
 import { areaData, newId, type Account, type Data } from './store';
@@ -181,9 +179,6 @@ export const ownPosts = ({ store: { data } }: World) =>
     const shown = all.slice((page - 1) * pageSize, page * pageSize);
     return ok(c, shown.map((post) => recordOf(data, post, c.req.url)), { total: all.length });
   });
-
-/** What the students of the seed have photographed. */
-export const photos = () => pictureFiles(join(__dirname, 'pictures'), 'webp');
 
 function authorOf(data: Data, accountId: string, asked: string) {
   const account = data.accounts.find(({ _id }) => _id === accountId)!;

@@ -1,15 +1,13 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { Hono } from 'hono';
+import { pictureFiles } from './picture-files';
 import type { Env } from './reply';
 
 /** What students photograph, as drawn by scripts/draw-scenes.ts, and the picture of a message. */
 export const pictures = () =>
   new Hono<Env>()
-    .get('/:file{[a-z]+\\.webp}', async (c) => {
-      const photo = await readFile(join(__dirname, 'pictures', c.req.param('file'))).catch(() => null);
-      return photo ? c.body(photo, 200, { 'Content-Type': 'image/webp', 'Cache-Control': 'max-age=86400' }) : c.notFound();
-    })
+    .route('/', pictureFiles(join(__dirname, 'pictures'), 'webp'))
     .get('/study-evening.svg', async (c) =>
       c.body(await studyEvening(), 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'max-age=86400' }),
     );

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+
 import { Pressable } from '@/ui/controls/pressable';
 import { SearchField } from '@/ui/controls/search-field';
 import { Text } from '@/ui/controls/text';
+
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';

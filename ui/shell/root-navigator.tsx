@@ -1,12 +1,13 @@
 import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { AppStackHeader } from '@/ui/controls/stack-header';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
 import { palettes } from '@/ui/providers/palette';
 import { useTheme } from '@/ui/providers/theme';
 import { UnreadCountProvider } from '@/ui/providers/unread-count';
+import { isNightPage, NightPage } from '@/ui/social/night-page';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
 import { AfterConsent } from './after-consent';
@@ -14,18 +15,6 @@ import { ConsentContext } from './consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 import { useScreenName } from './screen-name';
 import { SetupHomeScreenQuickActions, SetupShortcutCallback } from './ways-in';
-
-/** Dark whatever the student chose, so that a light page doesn't flash up on the way there. */
-const NIGHT_PAGES = [
-  'social-detail',
-  'social-buddy-detail',
-  'social-need-detail',
-  'social-market-detail',
-  'social-topic-detail',
-  'social-list',
-  'social-mine',
-  'social-user-profile',
-];
 
 /**
  * The stack of all screens. Until the student has agreed to the privacy notice only the agreements
@@ -52,7 +41,6 @@ export function RootNavigator() {
     presentation: 'formSheet',
     contentStyle: { backgroundColor: isDark ? theme.background : '#f5f9ff' },
   } as const;
-  const night = { headerShown: false, contentStyle: { backgroundColor: palettes.night.background } };
   const skins = { title: t('schedule.skinStore.title'), headerBackTitle: t('common.back') };
 
   return (
@@ -71,16 +59,17 @@ export function RootNavigator() {
             screenOptions={({ route }) => ({
               title: '',
               header: (props) => <AppStackHeader {...props} />,
-              headerShown: hasAgreed || route.name === 'agreement',
+              headerShown: (hasAgreed || route.name === 'agreement') && !isNightPage(route),
               headerStyle: { backgroundColor: headerColour },
               headerTintColor: theme.text,
               headerTitleStyle: { color: theme.text, ...getFontFamilyStyle(fontFamily) },
-              contentStyle: { backgroundColor: theme.background },
+              contentStyle: { backgroundColor: (isNightPage(route) ? palettes.night : theme).background },
             })}
             // The tabs hold their own screens back: a bar that came later would forget which tab was asked for.
-            screenLayout={({ route, children }) => (
-              <>{(hasAgreed || route.name === 'agreement' || route.name === '(tabs)') && children}</>
-            )}
+            screenLayout={({ route, children }) => {
+              const Frame = isNightPage(route) ? NightPage : Fragment;
+              return <Frame>{(hasAgreed || route.name === 'agreement' || route.name === '(tabs)') && children}</Frame>;
+            }}
           >
             <Stack.Screen name="(tabs)" options={headerless} />
             <Stack.Screen name="login" options={headerless} />
@@ -93,9 +82,6 @@ export function RootNavigator() {
             <Stack.Screen name="schedule-import-image" options={sheet} />
             <Stack.Screen name="documents" options={headerless} />
             <Stack.Screen name="file-open" options={headerless} />
-            {NIGHT_PAGES.map((name) => (
-              <Stack.Screen key={name} name={name} options={night} />
-            ))}
             <Stack.Screen name="partner/schedule" options={headerless} />
             <Stack.Screen name="skin-store" options={skins} />
             <Stack.Screen name="skin-detail" options={skins} />

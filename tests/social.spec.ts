@@ -1,0 +1,43 @@
+import { expect, test } from './app';
+
+test('a post is found by its kind and answered once; a refused answer keeps its words', async ({ app, page }) => {
+  await app.open('/social-list?kind=need', { as: 'lin@example.edu' });
+  await page.getByRole('button', { name: 'Qui a les diapositives du cours 6 ?' }).click();
+  const field = page.getByRole('textbox', { name: 'Say something' });
+  const send = page.getByRole('button', { name: 'Submit' });
+
+  const body = { success: false, message: '回复太快了' };
+  app.server.faults.add({ path: '/api/community', method: 'POST', times: 1, status: 200, body });
+  await field.fill('Moi, je les envoie ce soir.');
+  await send.click();
+  await expect(app.dialog).toContainText('回复太快了');
+  await app.dialog.getByRole('button').click();
+  await expect(field).toHaveValue('Moi, je les envoie ce soir.');
+
+  await send.dblclick();
+  await expect(field).toHaveValue('');
+  const answers = page.getByRole('button', { name: '林晓: Moi, je les envoie ce soir.' });
+  await expect(answers).toHaveCount(1);
+  await page.reload();
+  await expect(answers).toHaveCount(1);
+});
+
+test('a namesake has a page of her own', async ({ app, page }) => {
+  const xiao = app.server.data.accounts.find(({ email }) => email === 'xiao@example.edu')!;
+  await app.open(`/social-user-profile?userId=${xiao._id}&author=林晓`, { as: 'lin@example.edu' });
+  await expect(page.getByRole('button', { name: '秋天的法学院' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '雨天的图书馆' })).toBeHidden();
+  await expect(page.getByText('计算机大一')).toBeHidden();
+});
+
+test('a guest reads what others look for, and signs in to see posts of their own', async ({ app, page }) => {
+  app.server.faults.add({ path: '/api/community/posts', times: 1, status: 503 });
+  await app.open('/social-mine');
+  await expect(page.getByRole('button', { name: 'Sign In' })).toBeVisible();
+  await page.getByRole('tab', { name: 'Joinable' }).click();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await page.getByRole('button', { name: '台灯 20 元，今晚可取' }).click();
+  await page.getByRole('textbox', { name: 'Say something' }).fill('我要');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page).toHaveURL(/login/);
+});

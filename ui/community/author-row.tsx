@@ -1,0 +1,82 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+import type { CommunityPost } from '@/api/community';
+import { UserAvatar } from '@/ui/controls/avatar';
+import { Icon } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { getSocialPostMeta } from '@/utils/community/social-posts';
+
+/** Who wrote a post or a reply. */
+export type Author = Pick<CommunityPost, 'author' | 'author_id' | 'handle' | 'avatar' | 'school_name'>;
+
+export function openAuthor({ author_id, author, handle, avatar, school_name }: Author) {
+  const params = { userId: author_id, author, handle, avatar, schoolName: school_name };
+  router.navigate({ pathname: '/social-user-profile', params });
+}
+
+interface AuthorRowProps {
+  of: Author;
+  /** How long ago it was written. */
+  time?: string;
+  size?: number;
+  /** Whether a press opens the author's page; an arrow can say so. */
+  leads?: boolean | 'with arrow';
+}
+
+const useWords = ({ author, ...of }: Author, time?: string) => {
+  const { t } = useLanguage();
+  return {
+    name: author || t('community.social.profile.defaultName'),
+    about: [getSocialPostMeta(of), time].filter(Boolean).join(' · '),
+  };
+};
+
+/** Name and school. */
+export function AuthorLines({ of, time, arrow = false }: Pick<AuthorRowProps, 'of' | 'time'> & { arrow?: boolean }) {
+  const styles = useStyles();
+  const { name, about } = useWords(of, time);
+  return (
+    <View style={styles.texts}>
+      <View style={styles.line}>
+        <Text variant="label" numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {arrow && <Icon name="chevron-forward" size={14} color="textHint" />}
+      </View>
+      {!!about && (
+        <Text variant="caption" numberOfLines={1} style={styles.about}>
+          {about}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** Face, name and school. */
+export function AuthorRow({ of, time, size = 40, leads = false }: AuthorRowProps) {
+  const styles = useStyles();
+  const { name, about } = useWords(of, time);
+  const content = (
+    <>
+      <UserAvatar avatar={of.avatar} nickname={of.author} size={size} />
+      <AuthorLines of={of} time={time} arrow={leads === 'with arrow'} />
+    </>
+  );
+  if (!leads) return <View style={styles.row}>{content}</View>;
+  return (
+    <Pressable label={about ? `${name}, ${about}` : name} style={styles.row} onPress={() => openAuthor(of)}>
+      {content}
+    </Pressable>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  row: { flexGrow: 1, flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  texts: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { flexShrink: 1, fontWeight: '600' },
+  about: { color: theme.textSecondary },
+}));
