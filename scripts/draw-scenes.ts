@@ -1,4 +1,7 @@
-/** `npx tsx scripts/draw-scenes.ts` turns the drawn scenes into the photos that students post on the local server. */
+/**
+ * `npx tsx scripts/draw-scenes.ts` turns the drawn scenes into the photos that students post on the local server, and one
+ * of them into the plaza's banner.
+ */
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 
@@ -19,6 +22,7 @@ async function main() {
   for (const file of readdirSync(SOURCES)) {
     writeFileSync(`${FOLDER}/${file.replace('.svg', '.webp')}`, await photo(file));
   }
+  await sharp(`${SOURCES}/lake.svg`).resize(720).webp({ quality: 80, effort: 6 }).toFile('assets/images/campus-lake.webp');
 }
 
 void main();

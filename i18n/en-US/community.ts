@@ -80,6 +80,8 @@ export const community = {
     replies: 'Replies',
     emptyReplies: 'No replies yet',
     replyPlaceholder: 'Write a reply',
+    share: 'Share',
+    picture: '[Picture]',
     defaultTopic: '#Campus',
     relativeTime: {
       now: 'now',

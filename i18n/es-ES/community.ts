@@ -82,6 +82,8 @@ export const community = {
     replies: 'Respuestas',
     emptyReplies: 'Aún no hay respuestas',
     replyPlaceholder: 'Escribe una respuesta',
+    share: 'Compartir',
+    picture: '[Imagen]',
     defaultTopic: '#Campus',
     relativeTime: {
       now: 'ahora',

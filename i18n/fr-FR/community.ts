@@ -82,6 +82,8 @@ export const community = {
     replies: 'Réponses',
     emptyReplies: 'Aucune réponse',
     replyPlaceholder: 'Écrire une réponse',
+    share: 'Partager',
+    picture: '[Image]',
     defaultTopic: '#Campus',
     relativeTime: {
       now: 'maintenant',

@@ -82,6 +82,8 @@ export const community = {
     replies: '返信',
     emptyReplies: '返信はまだありません',
     replyPlaceholder: '返信を書く',
+    share: '共有',
+    picture: '[画像]',
     defaultTopic: '#キャンパス',
     relativeTime: {
       now: '今',

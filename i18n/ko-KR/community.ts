@@ -82,6 +82,8 @@ export const community = {
     replies: '댓글',
     emptyReplies: '아직 댓글이 없습니다',
     replyPlaceholder: '댓글을 입력하세요',
+    share: '공유',
+    picture: '[사진]',
     defaultTopic: '#캠퍼스',
     relativeTime: {
       now: '방금',

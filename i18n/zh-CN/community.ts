@@ -82,6 +82,8 @@ export const community = {
     replies: '回复',
     emptyReplies: '暂无回复',
     replyPlaceholder: '写下你的回复',
+    share: '分享',
+    picture: '[图片]',
     defaultTopic: '#校园',
     relativeTime: {
       now: '刚刚',

@@ -82,6 +82,8 @@ export const community = {
     replies: '回覆',
     emptyReplies: '還沒有回覆',
     replyPlaceholder: '寫下你的回覆',
+    share: '分享',
+    picture: '[圖片]',
     defaultTopic: '#校園',
     relativeTime: {
       now: '剛剛',

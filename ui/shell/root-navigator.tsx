@@ -80,6 +80,9 @@ export function RootNavigator() {
             <Stack.Screen name="schedule-import-third-party" options={sheet} />
             <Stack.Screen name="schedule-import-excel" options={sheet} />
             <Stack.Screen name="schedule-import-image" options={sheet} />
+            <Stack.Screen name="community" options={headerless} />
+            <Stack.Screen name="community-compose" options={headerless} />
+            <Stack.Screen name="community-post-detail" options={headerless} />
             <Stack.Screen name="documents" options={headerless} />
             <Stack.Screen name="file-open" options={headerless} />
             <Stack.Screen name="partner/schedule" options={headerless} />

@@ -52,6 +52,12 @@ export function getSocialPostExcerpt({ body, content, author }: PostTexts, fallb
   return beginning(body || content || author || fallback, 120) || fallback;
 }
 
+/** What a card says below its title; nothing when that would be the title or the author's name once more. */
+export function getCardExcerpt(post: PostTexts, title: string): string | undefined {
+  const excerpt = getSocialPostExcerpt(post, title);
+  return title.startsWith(excerpt) || excerpt === post.author ? undefined : excerpt;
+}
+
 const inOneWord = (text: string | undefined) => text?.replace(/\s+/g, '') ?? '';
 
 /** Where somebody belongs: their school, or else the name that they go by. */

@@ -1,0 +1,25 @@
+import { Image } from 'expo-image';
+import { View } from 'react-native';
+import type { PostImage } from '@/api/community';
+import { makeStyles } from '@/ui/providers/styles';
+
+/** One picture has the whole width; more of them stand three to a row. */
+export function PostImages({ images = [] }: { images?: PostImage[] }) {
+  const styles = useStyles();
+  const shown = images.filter(({ url }) => url).sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
+  if (!shown.length) return null;
+  const isSingle = shown.length === 1;
+  return (
+    <View style={styles.pictures}>
+      {shown.map(({ url }, place) => (
+        <Image key={place} source={url} contentFit="cover" style={isSingle ? styles.single : styles.tile} />
+      ))}
+    </View>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '2.75%', rowGap: 10 },
+  single: { width: '100%', aspectRatio: 1.42, borderRadius: 16, backgroundColor: theme.fill },
+  tile: { width: '31.5%', aspectRatio: 1, borderRadius: 12, backgroundColor: theme.fill },
+}));
