@@ -1,0 +1,61 @@
+import { expect, test } from './app';
+
+test('a post with a picture survives a refusal, and two taps publish it once', async ({ app, page }) => {
+  await app.open('/community', { as: 'lin@example.edu' });
+  await page.getByRole('tab', { name: 'Market' }).click();
+  await page.getByRole('button', { name: 'Publish' }).click();
+  await expect(page.getByRole('checkbox', { name: '#Market' })).toBeChecked();
+  const text = page.getByRole('textbox', { name: 'What would you like to share?' });
+  await text.fill('骑行头盔，只用过一次');
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose from Photos' }).last().click();
+  await (await choosing).setFiles(['server/pictures/bicycle.webp', 'server/pictures/lake.webp']);
+  await page.getByRole('button', { name: 'Delete 2' }).click();
+
+  const body = { success: false, message: '今天的帖子太多了' };
+  app.server.faults.add({ path: '/api/community/posts', method: 'POST', times: 1, status: 200, body });
+  const publish = page.getByRole('button', { name: 'Publish' }).last();
+  await publish.click();
+  await expect(app.dialog).toContainText('今天的帖子太多了');
+  await app.dialog.getByRole('button').click();
+  await expect(text).toHaveValue('骑行头盔，只用过一次');
+
+  await publish.dblclick();
+  await expect(page).toHaveURL(/\/community$/);
+  await page.reload();
+  const card = page.getByRole('button', { name: '骑行头盔，只用过一次' });
+  await expect(card).toHaveCount(1);
+  await expect(card.locator('img')).toHaveAttribute('src', /storage\/community/);
+});
+
+test('the heart ends as it was last tapped, and a refused like goes back', async ({ app, page }) => {
+  const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
+  const { id } = posts.find(({ topics }) => topics.includes('周五桌游夜'))!;
+  await app.open(`/community-post-detail?id=${id}`, { as: 'lin@example.edu' });
+  const heart = page.getByRole('button', { name: /^\d+ likes$/ });
+  await expect(heart).toHaveAccessibleName('38 likes');
+
+  app.server.faults.add({ path: `/api/community/posts/${id}/like`, times: 1, delay: 400 });
+  await heart.click({ clickCount: 3 });
+  await expect(heart).toHaveAccessibleName('39 likes');
+  await page.reload();
+  await expect(heart).toHaveAccessibleName('39 likes');
+
+  const body = { success: false, message: '点赞太频繁' };
+  app.server.faults.add({ path: `/api/community/posts/${id}/like`, times: 1, status: 200, body });
+  await heart.click();
+  await expect(app.dialog).toContainText('点赞太频繁');
+  await expect(heart).toHaveAccessibleName('39 likes');
+});
+
+test('a guest reads a post whose replies come on a second try, and signs in to like it', async ({ app, page }) => {
+  const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
+  const { id } = posts.find(({ topics }) => topics.includes('Sunday ride'))!;
+  app.server.faults.add({ path: `/api/community/posts/${id}/comments`, times: 1, status: 503 });
+  await app.open(`/community-post-detail?id=${id}`);
+  await expect(page.getByText('Around the lake on Sunday')).toBeVisible();
+  await page.getByRole('button', { name: /Try Again/ }).click();
+  await expect(page.getByText('In, if someone lends me a pump.')).toBeVisible();
+  await page.getByRole('button', { name: '86 likes' }).click();
+  await expect(page).toHaveURL(/login/);
+});
