@@ -138,26 +138,26 @@ export default function CommunityComposeScreen() {
           </Text>
           <TopicPicker topics={topics} onChange={setTopics} />
         </ScrollView>
-        <Pressable
-          label={t('community.compose.publish')}
-          disabled={!isReady || publishing}
-          aria-busy={publishing}
-          onPress={publish}
-          style={[
-            styles.publish,
-            { right: margin, bottom: lift, height, borderRadius: height / 2 },
-            isReady ? styles.floating : styles.idle,
-          ]}
+        <View
+          style={[styles.publishing, isReady && styles.floating, { right: margin, bottom: lift, borderRadius: height / 2 }]}
         >
-          {publishing ? (
-            <ActivityIndicator size="small" color={theme.onBrand} />
-          ) : (
-            <Icon name="send" size={Math.round(height * 0.32)} color="onBrand" />
-          )}
-          <Text variant="heading" maxFontSizeMultiplier={1.3} style={styles.publishText}>
-            {t('community.compose.publish')}
-          </Text>
-        </Pressable>
+          <Pressable
+            label={t('community.compose.publish')}
+            disabled={!isReady || publishing}
+            aria-busy={publishing}
+            onPress={publish}
+            style={[styles.publish, { height, borderRadius: height / 2 }, !isReady && styles.idle]}
+          >
+            {publishing ? (
+              <ActivityIndicator size="small" color={theme.onBrand} />
+            ) : (
+              <Icon name="send" size={Math.round(height * 0.32)} color="onBrand" />
+            )}
+            <Text variant="heading" maxFontSizeMultiplier={1.3} style={styles.publishText}>
+              {t('community.compose.publish')}
+            </Text>
+          </Pressable>
+        </View>
       </View>
     </KeyboardAvoidingView>
   );
@@ -214,8 +214,9 @@ const useStyles = makeStyles((theme) => ({
   place: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   row: { flexDirection: 'row', gap: 10 },
   tile: { borderWidth: 1, borderStyle: 'dashed', borderColor: theme.textHint, alignItems: 'center', justifyContent: 'center' },
+  /** Hides what scrolls below the pale button. */
+  publishing: { position: 'absolute', backgroundColor: theme.background },
   publish: {
-    position: 'absolute',
     paddingHorizontal: 26,
     flexDirection: 'row',
     alignItems: 'center',

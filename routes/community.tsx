@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
@@ -31,7 +31,11 @@ export default function CommunityScreen() {
   const [kind, setKind] = useState<SocialKind>();
   const [order, setOrder] = useState<PlazaOrder>('recommend');
 
-  const posts = getPlazaPosts(feed.data ?? [], kind, order);
+  // What the first glance meets stands there at once, and the rest a moment later.
+  const choice = `${kind} ${order}`;
+  const isSettled = useDeferredValue(choice) === choice;
+  const all = getPlazaPosts(feed.data ?? [], kind, order);
+  const posts = isSettled ? all : all.slice(0, 4);
   const school = profile?.school_name?.trim();
   const campus = school || t('community.home.allCampus');
   const notice = posts[0]?.topic?.trim() || posts[0]?.body?.trim() || t('community.home.welcomePlaza');
@@ -88,10 +92,10 @@ export default function CommunityScreen() {
             <HintCard picture="nothing" text={t('community.home.noContentInCategory')} />
           )
         }
-        // A few cards at a time: each has a picture to place.
+        // One card at a time, and few of them: each has a picture to place.
         initialNumToRender={3}
-        maxToRenderPerBatch={2}
-        windowSize={5}
+        maxToRenderPerBatch={1}
+        windowSize={4}
         refreshControl={<PullToRefresh loading={feed.loading} onRefresh={feed.reload} />}
         style={styles.list}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}

@@ -4,7 +4,7 @@ import { tsImport } from 'tsx/esm/api';
 import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.mjs';
 
 /**
- * How the timetable, a full inbox and a long list of grades feel on a cheap phone: the built app in a phone-sized browser whose processor is
+ * How the timetable, a full inbox, a long list of grades and the campus plaza feel on a cheap phone: the built app in a phone-sized browser whose processor is
  * slowed down four times. `--runs 9` repeats more often, `--app FOLDER` measures another build.
  *
  * A busy machine slows everything down alike. The row "the same as plain HTML" tells by how much: it is the least that
@@ -33,6 +33,7 @@ try {
   for (const term of TERMS) await measureTerm(term);
   await measureInbox();
   await measureGrades();
+  await measurePlaza();
 } finally {
   await browser.close();
   await server.close();
@@ -260,6 +261,49 @@ async function typeLetters() {
     await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
     times.push(performance.now() - start);
     await new Promise((resolve) => setTimeout(resolve, 400));
+  }
+  return times;
+}
+
+/** Down the plaza to its last post, then through the kinds and orders of its 60 posts with pictures. */
+async function measurePlaza() {
+  say('A plaza of 60 posts with pictures');
+  const { context, first: page } = await openPhone({});
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(`${server.url}/community`);
+  await page.getByText(/^1 /).first().waitFor();
+  await page.waitForTimeout(1500);
+
+  const swipe = async (by) => {
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, by);
+    await page.waitForTimeout(60);
+  };
+  const isAtLast = () => page.evaluate(() => document.querySelector('[aria-label^="60 "]') !== null);
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  while (!(await isAtLast())) await swipe(400);
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  for (let turn = 0; turn < 30; turn++) await swipe(-2000);
+  await page.waitForTimeout(1000);
+  const choices = await page.evaluate(chooseOnPlaza);
+  await context.close();
+  report('Plaza: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
+  report('Plaza: another kind or order painted', choices, ms, '100 ms');
+}
+
+/** Every order and kind, twice. Runs in the page. */
+async function chooseOnPlaza() {
+  const times = [];
+  const choose = async (name) => {
+    const start = performance.now();
+    document.querySelector(`[role=tab][aria-label="${name}"], [role=radio][aria-label="${name}"]`).click();
+    await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
+    times.push(performance.now() - start);
+    await new Promise((resolve) => setTimeout(resolve, 600));
+  };
+  for (let turn = 0; turn < 2; turn++) {
+    for (const name of ['Needs', 'Market', 'Topics', 'Same School First', 'Recommended', 'Latest']) await choose(name);
   }
   return times;
 }

@@ -57,7 +57,9 @@ export function seedCommunity({ data, today, people, bench }: Seeding) {
   for (let place = 0; place < 60; place++) {
     const { text, about } = EARLIER[place % EARLIER.length];
     const pictures = Array.from({ length: 1 + (place % 3) }, (_, at) => PICTURES[(place + at) % PICTURES.length]);
-    add({ by: writers[place % writers.length], ago: place / 100, about, text: `${place + 1} ${text ?? ''}`, pictures, likes: place });
+    const mode = (['post', 'question', 'event'] as const)[place % 3];
+    const name = `${place + 1} ${about ?? text}`;
+    add({ by: writers[place % writers.length], ago: place / 100, mode, about: name, text, pictures, likes: place });
   }
 }
 

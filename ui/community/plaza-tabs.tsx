@@ -8,6 +8,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import type { PlazaOrder } from '@/utils/community/plaza';
 import { SOCIAL_KINDS, type SocialKind } from '@/utils/community/social-posts';
+import { Chip } from './chip';
 import { useKindShade } from './kind-chip';
 
 const LINE = 20;
@@ -75,19 +76,7 @@ export function OrderChips({ order, ofAll, onChange }: OrderChipsProps) {
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.wide} contentContainerStyle={styles.tabs}>
       <View role="radiogroup" style={[styles.row, styles.chips]}>
         {(Object.keys(titles) as PlazaOrder[]).map((one) => (
-          <Pressable
-            key={one}
-            label={titles[one]}
-            role="radio"
-            checked={one === order}
-            onPress={() => onChange(one)}
-            hitSlop={6}
-            style={[styles.chip, one === order && styles.chosenChip]}
-          >
-            <Text variant="secondary" style={one === order && styles.chosenChipText}>
-              {titles[one]}
-            </Text>
-          </Pressable>
+          <Chip key={one} title={titles[one]} role="radio" checked={one === order} onPress={() => onChange(one)} />
         ))}
       </View>
     </ScrollView>
@@ -103,8 +92,5 @@ const useStyles = makeStyles((theme) => ({
   tabText: { fontSize: 16, lineHeight: 22, color: theme.textSecondary },
   chosenText: { fontWeight: '700' },
   line: { position: 'absolute', left: 0, bottom: 2, width: LINE, height: 3, borderRadius: 2 },
-  chips: { gap: 8, paddingVertical: 6 },
-  chip: { minHeight: 32, paddingHorizontal: 14, borderRadius: 16, justifyContent: 'center', backgroundColor: theme.card },
-  chosenChip: { backgroundColor: theme.brandSoft },
-  chosenChipText: { color: theme.brandText, fontWeight: '600' },
+  chips: { gap: 8 },
 }));

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
-import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { addTypedTopic, canAddTopic, toggleTopic } from '@/utils/community/compose';
+import { Chip } from './chip';
 
 /** By the names under which they are sent, in any language. */
 const QUICK_TOPICS = {
@@ -37,25 +37,15 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
   return (
     <>
       <View style={styles.chips}>
-        {(Object.keys(QUICK_TOPICS) as (keyof typeof QUICK_TOPICS)[]).map((topic) => {
-          const title = `#${t(`community.compose.quickTags.${QUICK_TOPICS[topic]}`)}`;
-          const isChosen = topics.includes(topic);
-          return (
-            <Pressable
-              key={topic}
-              label={title}
-              role="checkbox"
-              checked={isChosen}
-              hitSlop={4}
-              onPress={() => onChange(toggleTopic(topics, topic))}
-              style={[styles.chip, isChosen && styles.chosen]}
-            >
-              <Text variant="secondary" style={isChosen && styles.chosenText}>
-                {title}
-              </Text>
-            </Pressable>
-          );
-        })}
+        {(Object.keys(QUICK_TOPICS) as (keyof typeof QUICK_TOPICS)[]).map((topic) => (
+          <Chip
+            key={topic}
+            title={`#${t(`community.compose.quickTags.${QUICK_TOPICS[topic]}`)}`}
+            role="checkbox"
+            checked={topics.includes(topic)}
+            onPress={() => onChange(toggleTopic(topics, topic))}
+          />
+        ))}
       </View>
       <View style={styles.own}>
         <TextInput
@@ -82,10 +72,7 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  chip: { minHeight: 36, paddingHorizontal: 14, borderRadius: 18, justifyContent: 'center', backgroundColor: theme.card },
-  chosen: { backgroundColor: theme.brandSoft },
-  chosenText: { color: theme.brandText, fontWeight: '600' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, marginVertical: -5 },
   own: { flexDirection: 'row', gap: 8 },
   field: { flex: 1, minHeight: 44, paddingHorizontal: 14, borderRadius: 12, fontSize: 15, backgroundColor: theme.card },
   add: {
