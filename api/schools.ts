@@ -34,5 +34,6 @@ export const schoolsApi = {
       params: { current, pageSize, status: 1, name: name || undefined },
       silent: 'failures',
     }),
-  get: (id: string) => request.get<School>(path`/api/schools/${id}`),
+  /** `silent` when the app asks by itself. */
+  get: (id: string, silent?: 'failures') => request.get<School>(path`/api/schools/${id}`, { silent }),
 };

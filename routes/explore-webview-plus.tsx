@@ -1,5 +1,69 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { Stack, useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shouldEnableWebViewRequestProxyForContext } from '@/modules/web-view-request-proxy';
+import { BrowserToolbar } from '@/ui/browser/browser-toolbar';
+import { useVisitBack } from '@/ui/browser/use-visit-back';
+import { useVisitProxy } from '@/ui/browser/use-visit-proxy';
+import { VisitPage } from '@/ui/browser/visit-page';
+import { BackButton } from '@/ui/controls/back-button';
+import { makeStyles } from '@/ui/providers/styles';
+import { createVisit } from '@/utils/browser/visit';
+import { forgetHandedAddress, getHandedAddress } from '@/utils/explore/auth-context';
+import { handleMarketplaceMessage } from '@/utils/explore/marketplace';
+import { isOn, textParam } from '@/utils/explore/params';
+import { useStoreValue } from '@/utils/shell/store';
 
+/** A page of the web with the tools of a browser below it. */
 export default function ExploreWebViewPlusScreen() {
-  return <ComingScreen title="explore.webviewDefaultTitle" icon="globe-outline" />;
+  const styles = useStyles();
+  const params = useLocalSearchParams();
+  const url = textParam(params.url);
+  const title = textParam(params.title);
+  const [uri] = useState(() => getHandedAddress(url));
+  useEffect(forgetHandedAddress, []);
+  const needsProxy =
+    !!url &&
+    shouldEnableWebViewRequestProxyForContext(
+      textParam(params.proxySchoolId),
+      textParam(params.proxyEducationalSystemId),
+      textParam(params.proxyRuleCode),
+    );
+  const [visit] = useState(() => createVisit(uri, needsProxy));
+  const pageTitle = useStoreValue(visit.state, (now) => now.pageTitle);
+  const { leave, stepBack } = useVisitBack(visit);
+  useVisitProxy(visit, uri, needsProxy);
+
+  return (
+    <View style={styles.screen}>
+      <Stack.Screen
+        options={{
+          title: title.trim() ? title : pageTitle,
+          headerStyle: styles.header,
+          headerLeft: () => <BackButton onPress={leave} />,
+          gestureEnabled: false,
+        }}
+      />
+      <View style={styles.line} />
+      <VisitPage
+        visit={visit}
+        uri={uri}
+        onBack={stepBack}
+        onPageMessage={
+          isOn(params.marketplaceMessaging)
+            ? (message, pageUrl) => void handleMarketplaceMessage(visit, message, pageUrl)
+            : undefined
+        }
+        style={isOn(params.fullScreen) && styles.clear}
+      />
+      <BrowserToolbar browser={visit} hasPage={!!uri} />
+    </View>
+  );
 }
+
+const useStyles = makeStyles((theme) => ({
+  screen: { flex: 1 },
+  header: { backgroundColor: theme.card },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: theme.border },
+  clear: { backgroundColor: 'transparent' },
+}));

@@ -1,5 +1,35 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { Stack, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useVisitBack } from '@/ui/browser/use-visit-back';
+import { VisitPage } from '@/ui/browser/visit-page';
+import { BackButton } from '@/ui/controls/back-button';
+import { Screen } from '@/ui/controls/screen';
+import { createVisit } from '@/utils/browser/visit';
+import { isOn, textParam } from '@/utils/explore/params';
+import { useStoreValue } from '@/utils/shell/store';
 
+/** A page of help with nothing around it but its title and the way back. */
 export default function ExploreWebViewScreen() {
-  return <ComingScreen title="explore.webviewDefaultTitle" icon="globe-outline" />;
+  const insets = useSafeAreaInsets();
+  const params = useLocalSearchParams();
+  const url = textParam(params.url);
+  const title = textParam(params.title);
+  const [visit] = useState(() => createVisit(url));
+  const pageTitle = useStoreValue(visit.state, (now) => now.pageTitle);
+  const { stepBack } = useVisitBack(visit);
+  const isFullScreen = isOn(params.fullScreen);
+
+  return (
+    <Screen soft scroll={false} title={title.trim() ? title : pageTitle}>
+      <Stack.Screen options={{ headerLeft: () => <BackButton onPress={stepBack} />, gestureEnabled: false }} />
+      <VisitPage
+        plain
+        visit={visit}
+        uri={url}
+        onBack={stepBack}
+        style={isFullScreen && { backgroundColor: 'transparent', marginBottom: insets.bottom }}
+      />
+    </Screen>
+  );
 }

@@ -1,5 +1,29 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { router, Stack, useLocalSearchParams } from 'expo-router';
+import { useEffect } from 'react';
+import { Loading } from '@/ui/controls/loading';
+import { useLanguage } from '@/ui/providers/language';
+import { findMarketplaceConversation } from '@/utils/explore/marketplace';
 
+/** A link to a conversation of the market leads on to it, or else to the tab that the market stands in. */
 export default function MarketplaceChatRedirect() {
-  return <ComingScreen title="community.social.kinds.market.title" icon="chatbubbles-outline" />;
+  const { conversationId } = useLocalSearchParams<{ conversationId?: string }>();
+  const { currentLanguage } = useLanguage();
+
+  useEffect(() => {
+    let isCurrent = true;
+    findMarketplaceConversation(String(conversationId ?? ''), currentLanguage).then(
+      (params) => isCurrent && router.replace({ pathname: '/explore-webview-plus', params }),
+      () => isCurrent && router.replace('/(tabs)/explore'),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [conversationId, currentLanguage]);
+
+  return (
+    <>
+      <Stack.Screen options={{ headerShown: false }} />
+      <Loading />
+    </>
+  );
 }

@@ -4,12 +4,14 @@ import { cors } from 'hono/cors';
 import { agreements } from './agreements';
 import { appConfig } from './app-config';
 import { bindings } from './bindings';
+import { campus } from './campus/site';
 import { closeReviewedAccounts } from './closed-accounts';
 import { community, ownPosts } from './community';
 import { control } from './control';
 import { documentSharePage, documentShares } from './document-shares';
 import { documentFiles, documents } from './documents';
 import { envelope } from './envelope';
+import { exploreConfig } from './explore';
 import type { Faults } from './faults';
 import { fonts } from './fonts';
 import { grades } from './grades';
@@ -83,6 +85,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/api', updates());
   app.route('/api/agreements', agreements());
   app.route('/api/app-config', appConfig());
+  app.route('/api/app-config', exploreConfig());
   app.route('/api/document-shares', documentShares(world));
   app.route('/api/login', login(world));
 
@@ -119,6 +122,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/outside/weather', weather(world));
   app.all('/outside/*', (c) => c.notFound());
 
+  app.route('/campus', campus());
   app.route('/document-files', documentFiles(world));
   app.route('/document-share', documentSharePage(world));
   app.route('/faces', faces());
@@ -150,10 +154,10 @@ homeAddresses.addSubnet('192.168.0.0', 16);
 
 /**
  * This machine by its own addresses and by those of the network at home. Names can be made to lead here from
- * outside, so only one of them counts.
+ * outside, so only "localhost" and what stands before it count: browsers lead those here without asking anybody.
  */
 function isAtHome(origin: string): boolean {
   if (!URL.canParse(origin)) return false;
   const { hostname } = new URL(origin);
-  return hostname === 'localhost' || (isIPv4(hostname) && homeAddresses.check(hostname));
+  return /^(.+\.)?localhost$/.test(hostname) || (isIPv4(hostname) && homeAddresses.check(hostname));
 }

@@ -48,7 +48,7 @@ export const PRACTICE = {
     '珠湾大学',
     '广东省',
     '珠海市',
-    system('html', '本科教务系统', { description: '本科生课表' }),
+    system('html', '本科教务系统', { description: '本科生课表', parse_rule_code: 'pearl-bay:proxy' }),
     system('bare', '研究生教务系统', { description: '硕士、博士研究生课表' }),
   ),
 };

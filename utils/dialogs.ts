@@ -30,6 +30,8 @@ export interface AlertDialog extends DialogBase {
 export interface PromptDialog extends DialogBase {
   kind: 'prompt';
   defaultValue: string;
+  /** An example in the empty field; without one the message stands there. */
+  placeholder?: string;
   keyboardType?: KeyboardTypeOptions;
   secureTextEntry: boolean;
 }
@@ -93,6 +95,7 @@ export function enqueueAndroidPrompt(prompt: {
   message?: string;
   callbackOrButtons?: PromptAnswer;
   defaultValue?: string;
+  placeholder?: string;
   keyboardType?: KeyboardTypeOptions;
   secureTextEntry?: boolean;
   options?: DialogOptions;
@@ -107,6 +110,7 @@ export function enqueueAndroidPrompt(prompt: {
     buttons: withLabels(buttons),
     options: rest.options,
     defaultValue,
+    placeholder: rest.placeholder,
     keyboardType: rest.keyboardType,
     secureTextEntry,
   };
@@ -161,20 +165,24 @@ export const confirm = (question: {
   );
 
 /** Asks for a text; closing the dialog in any other way than by its confirming button answers `undefined`. */
-export const askForText = (question: { title: string; message?: string; text?: string }): Promise<string | undefined> =>
+export const askForText = (question: {
+  title: string;
+  message?: string;
+  placeholder?: string;
+  text?: string;
+}): Promise<string | undefined> =>
   new Promise((answer) =>
-    Alert.prompt(
-      question.title,
-      question.message,
-      [
+    enqueueAndroidPrompt({
+      title: question.title,
+      message: question.message,
+      placeholder: question.placeholder,
+      defaultValue: question.text,
+      callbackOrButtons: [
         { text: translate('common.cancel'), style: 'cancel', onPress: () => answer(undefined) },
         { text: translate('common.confirm'), onPress: (typed = '') => answer(typed.trim()) },
       ],
-      'plain-text',
-      question.text,
-      undefined,
-      { onDismiss: () => answer(undefined) },
-    ),
+      options: { onDismiss: () => answer(undefined) },
+    }),
   );
 
 /** Offers several answers, with their texts; closing the dialog in any other way answers `undefined`. */

@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Colors } from '@/ui/providers/palette';
 import { useStartup } from '@/ui/providers/startup';
@@ -8,6 +8,7 @@ import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { useConsent } from '@/ui/shell/consent';
 import { TableUpkeep } from '@/ui/timetable/table-upkeep';
+import { loadStoredExplore } from '@/utils/explore/explore';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 
 /** Every tab screen draws the floating tab bar itself, so the navigator draws none. */
@@ -26,6 +27,9 @@ export default function TabLayout() {
       if (hasAgreed) return scheduleIdleTask(() => void refresh(), 1000).cancel;
     }, [hasAgreed, refresh]),
   );
+
+  // The Efficiency tab shows its tools in its first frame then.
+  useEffect(() => scheduleIdleTask(() => void loadStoredExplore(), 2000).cancel, []);
 
   /** A tab without a link is left out of the bar; its address still opens. */
   const unlinked = { href: null };

@@ -1,5 +1,5 @@
-import { ComingTab } from '@/ui/shell/coming-frame';
+import { ExploreScreen } from '@/ui/explore/explore-screen';
 
-export default function ExploreScreen() {
-  return <ComingTab name="explore" title="explore.title" icon="compass-outline" />;
+export default function ExploreTab() {
+  return <ExploreScreen />;
 }

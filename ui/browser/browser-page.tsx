@@ -10,17 +10,26 @@ import { useStoreValue } from '@/utils/shell/store';
 interface BrowserPageProps extends Omit<AppWebViewProps, 'ref' | 'source' | 'userAgent' | 'contentMode'> {
   browser: Browser;
   uri: string;
+  /** Shows pages as the phone does by itself, whatever the toolbar says. */
+  plain?: boolean;
   /** Go into every page, before its content loads and after it, beside the one for its layout and size. */
   scripts?: readonly string[];
 }
 
 /** A page of the web in the layout and size that the toolbar says. Its links stay in it. */
-export function BrowserPage({ browser, uri, scripts = [], onNavigationStateChange, ...rest }: BrowserPageProps) {
+export function BrowserPage({
+  browser,
+  uri,
+  plain = false,
+  scripts = [],
+  onNavigationStateChange,
+  ...rest
+}: BrowserPageProps) {
   const { state, webView, inject } = browser;
   const { width } = useWindowDimensions();
   const zoomPercent = useStoreValue(state, (now) => now.zoomPercent);
   const mobileView = useStoreValue(state, (now) => now.mobileView);
-  const display = buildDisplayScript(browser.name, !mobileView, zoomPercent, width);
+  const display = plain ? '' : buildDisplayScript(browser.name, !mobileView, zoomPercent, width);
   const injected = [display, ...scripts].join('\n');
 
   useEffect(() => inject(display), [inject, display]);
@@ -35,11 +44,13 @@ export function BrowserPage({ browser, uri, scripts = [], onNavigationStateChang
     <AppWebView
       ref={webView}
       source={{ uri }}
-      saveFormDataDisabled
       setSupportMultipleWindows={false}
-      scalesPageToFit={false}
-      contentMode={mobileView ? 'mobile' : 'desktop'}
-      userAgent={mobileView ? MOBILE_USER_AGENT : DESKTOP_USER_AGENT}
+      {...(!plain && {
+        saveFormDataDisabled: true,
+        scalesPageToFit: false,
+        contentMode: mobileView ? 'mobile' : 'desktop',
+        userAgent: mobileView ? MOBILE_USER_AGENT : DESKTOP_USER_AGENT,
+      })}
       injectedJavaScriptBeforeContentLoaded={injected}
       injectedJavaScript={injected}
       onOpenWindow={({ nativeEvent }) => navigateWebViewToUrl(webView, nativeEvent.targetUrl)}

@@ -1,7 +1,16 @@
 import type { PageWindow } from '@/utils/shell/page-function';
 
+/** A page on its way to another address, in browsers that tell of it. */
+export interface NavigateEvent extends Event {
+  navigationType: 'push' | 'replace' | 'reload' | 'traverse';
+  destination: { url: string; sameDocument: boolean };
+}
+
 /** A page of the app's own origin in a frame: the only kind that scripts can be put into. */
-export type FramePage = PageWindow & typeof globalThis;
+export type FramePage = PageWindow &
+  typeof globalThis & {
+    navigation?: { addEventListener: (type: 'navigate', hear: (event: NavigateEvent) => void) => void };
+  };
 
 /** None while the frame shows a page of another origin, or the browser's own notice of a failure. */
 export function pageOf(frame: HTMLIFrameElement | null): FramePage | null {

@@ -2,8 +2,9 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type 
 import { View, type NativeSyntheticEvent } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { withoutSession } from '@/utils/browser/session-address';
 import { HintCard } from './hint-card';
-import { createVisits, followFrame, pageOf, runInPage, type FramePage } from './frame-page';
+import { createVisits, followFrame, pageOf, runInPage, type FramePage, type NavigateEvent } from './frame-page';
 import { useLoadBar } from './load-bar';
 import { useStableSource, type AppWebViewHandle, type AppWebViewProps } from './web-view-props';
 
@@ -73,8 +74,17 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
     if (!follower?.takeMessage(data)) props.onMessage?.(eventOf({ ...describe(page, false), data }));
   });
 
+  /** Links, forms and the page's own scripts ask before they go elsewhere, as on a phone. */
+  const holdBack = useEffectEvent((event: NavigateEvent) => {
+    const { url, sameDocument } = event.destination;
+    if (sameDocument || !event.cancelable || !['push', 'replace'].includes(event.navigationType)) return;
+    const request = eventOf({ url, isTopFrame: true, hasTargetFrame: true, navigationType: 'other' }).nativeEvent;
+    if (props.onShouldStartLoadWithRequest?.(request) === false) event.preventDefault();
+  });
+
   const begin = useEffectEvent((page: FramePage) => {
     page.ReactNativeWebView = { postMessage: (message) => receive(page, message) };
+    page.navigation?.addEventListener('navigate', (event) => holdBack(event));
     follower?.start();
     props.onLoadStart?.(eventOf(describe(page, true)));
     runInPage(page, props.injectedJavaScriptBeforeContentLoaded);
@@ -180,7 +190,7 @@ function ForeignPage({ address, style, onLoadEnd }: AppWebViewProps & { address:
           isPage
             ? {
                 title: t('webView.openOutside'),
-                onPress: () => window.open(address.href, '_blank', 'noopener,noreferrer'),
+                onPress: () => window.open(withoutSession(address.href), '_blank', 'noopener,noreferrer'),
               }
             : undefined
         }

@@ -60,10 +60,13 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
               {title}
             </Text>
           ) : null}
+          {kind === 'prompt' && dialog.placeholder !== undefined && message ? (
+            <Text id="dialog-message" style={styles.message}>{message}</Text>
+          ) : null}
           {kind === 'prompt' ? (
             <TextInput
               label={message || title || ''}
-              placeholder={message || undefined}
+              placeholder={dialog.placeholder ?? (message || undefined)}
               value={typed}
               onChangeText={setTyped}
               onSubmitEditing={() => press(buttons[main] ?? buttons[buttons.length - 1])}

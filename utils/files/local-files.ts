@@ -52,6 +52,18 @@ export const downloadFile = (
 export const writeText = (text: string, folder: string, name: string): Promise<string> =>
   putInPlace(folder, name, async (part) => part.write(text));
 
+export const writeBytes = (bytes: Uint8Array, folder: string, name: string): Promise<string> =>
+  putInPlace(folder, name, async (part) => part.write(bytes));
+
+/** The name itself, or "name (1).pdf" where a file has it already. */
+export async function freeName(folder: string, name: string): Promise<string> {
+  const ending = /(?!^)\.[^.]*$/.exec(name)?.[0] ?? '';
+  const begin = name.slice(0, name.length - ending.length);
+  let free = name;
+  for (let number = 1; new File(folder, free).exists; number++) free = `${begin} (${number})${ending}`;
+  return free;
+}
+
 /** A file gets its name only once it is whole, so that half a file is never taken for it. */
 async function putInPlace(folder: string, name: string, write: (part: File) => Promise<unknown>): Promise<string> {
   new Directory(folder).create({ intermediates: true, idempotent: true });

@@ -37,6 +37,12 @@ export const copyFile = async (uri: string, _folder: string, name: string): Prom
 
 export const writeText = async (text: string, _folder: string, name: string): Promise<string> => hold(new Blob([text]), name);
 
+export const writeBytes = async (bytes: Uint8Array, _folder: string, name: string): Promise<string> =>
+  hold(new Blob([bytes as BlobPart]), name);
+
+/** The browser finds one by itself. */
+export const freeName = async (_folder: string, name: string): Promise<string> => name;
+
 export async function downloadFile(
   url: string,
   _folder: string,

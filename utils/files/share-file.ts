@@ -3,8 +3,8 @@ import { isAvailableAsync, shareAsync } from 'expo-sharing';
 interface SharedFile {
   /** Heads the choice of apps. */
   title: string;
-  /** "text/calendar" */
-  mimeType: string;
+  /** "text/calendar"; without one the file's ending says it. */
+  mimeType?: string;
   /** The same for systems that name kinds of files in their own way. */
   UTI?: string;
 }

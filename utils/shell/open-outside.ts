@@ -1,12 +1,16 @@
+import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 
-/** Hands an address to whatever app opens it; false when none does. */
-export async function openOutside(address: string): Promise<boolean> {
-  try {
-    if (!(await Linking.canOpenURL(address))) return false;
-    await Linking.openURL(address);
-    return true;
-  } catch {
-    return false;
-  }
-}
+/** Hands an address to whatever app opens it; false when none does. Asking first would rule out most apps. */
+export const openOutside = (address: string): Promise<boolean> =>
+  Linking.openURL(address).then(
+    () => true,
+    () => false,
+  );
+
+/** Opens a page in the phone's own browser, above the app where that is possible. */
+export const openInBrowser = (address: string): Promise<boolean> =>
+  openBrowserAsync(address).then(
+    () => true,
+    () => openOutside(address),
+  );

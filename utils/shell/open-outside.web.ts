@@ -4,3 +4,5 @@ export async function openOutside(address: string): Promise<boolean> {
   if (opens) window.open(address, '_blank', 'noopener');
   return opens;
 }
+
+export const openInBrowser = openOutside;

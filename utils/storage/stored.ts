@@ -1,3 +1,4 @@
+import type { ExploreConfig } from '@/api/explore';
 import type { ImportPurpose } from '@/api/parse-rules';
 import type { TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
@@ -112,4 +113,14 @@ export const stored = {
   homeModuleLayoutRenewed: text<'1'>('@home_module_layout_renewed_v1'),
   homeModuleSources: text('@home_module_source_settings_v1'),
   homeWeatherLocation: json<WeatherLocation>('@home_weather_location_v1'),
+
+  // The Efficiency tab
+  exploreConfig: json<ExploreConfig>('explore_config_cache_v1'),
+  /** A list of tools' ids as JSON. */
+  exploreFavorites: text('explore_favorites_v1'),
+  exploreHideTipDismissed: text<'1'>('explore_hide_tip_dismissed_v2'),
+  /** "1" once the student was told where timetables are imported. */
+  systemImportTipShown: text<'1'>('educational_system_import_tip_shown_v1'),
+  /** Texts that the student kept, the newest first. */
+  clipboardHistory: json<{ id: string; content: string; createdAt: string }[]>('clipboard_history_v1'),
 };

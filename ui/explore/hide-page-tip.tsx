@@ -1,0 +1,55 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { Fold } from '@/ui/controls/fold';
+import { Icon } from '@/ui/controls/icon';
+import { Pressable } from '@/ui/controls/pressable';
+import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
+import { stored } from '@/utils/storage/stored';
+
+/** Says once that the tab can be hidden. */
+export function HidePageTip() {
+  const { t } = useLanguage();
+  const styles = useStyles();
+  /** Nothing until the phone has been asked. */
+  const [isDismissed, setDismissed] = useState<boolean>();
+
+  useEffect(() => {
+    stored.exploreHideTipDismissed.get().then(
+      (choice) => setDismissed(choice === '1'),
+      () => setDismissed(false),
+    );
+  }, []);
+
+  function dismiss() {
+    setDismissed(true);
+    stored.exploreHideTipDismissed.set('1').catch(() => {});
+  }
+
+  if (isDismissed === undefined) return null;
+  const text = t('explore.settingsHidePageTip');
+  return (
+    <Fold open={!isDismissed}>
+    <View style={styles.tip}>
+      <Pressable label={text} style={styles.words} onPress={() => router.navigate('/settings')}>
+        <Icon name="information-circle" size={20} color="brand" />
+        <Text numberOfLines={2} style={styles.text}>
+          {text}
+        </Text>
+      </Pressable>
+      <Pressable label={t('schedule.import.localParseClose')} style={styles.close} onPress={dismiss}>
+        <Icon name="close" size={20} color="textSecondary" />
+      </Pressable>
+    </View>
+    </Fold>
+  );
+}
+
+const useStyles = makeStyles((theme) => ({
+  tip: { flexDirection: 'row', alignItems: 'center', borderRadius: 12, backgroundColor: theme.brandSoft },
+  words: { flex: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 14, paddingVertical: 10 },
+  text: { flex: 1, fontSize: 13, lineHeight: 18 },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+}));

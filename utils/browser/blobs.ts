@@ -1,0 +1,93 @@
+import { callInPage, inPage, type PageWindow } from '@/utils/shell/page-function';
+
+/** What a page made itself has an address that only the page can read: it hands the bytes over. */
+const handOverBlobs = inPage((address?: string) => {
+  const page = window as PageWindow & { __blobsSaved?: boolean };
+
+  function read(source: string, toMessage: (dataUrl: string, type: string) => object) {
+    fetch(source)
+      .then((answer) => answer.blob())
+      .then((blob) => {
+        const reader = new FileReader();
+        reader.onload = () => {
+          const message = toMessage(String(reader.result), blob.type);
+          if (page.ReactNativeWebView) page.ReactNativeWebView.postMessage(JSON.stringify(message));
+        };
+        reader.readAsDataURL(blob);
+      })
+      .catch(() => {});
+  }
+  const saveFile = (source: string, filename: string | null) =>
+    read(source, (dataUrl, type) => {
+      const comma = dataUrl.indexOf(',');
+      const mime = type || dataUrl.slice('data:'.length, comma).split(';')[0];
+      return { type: 'SAVE_BLOB_FILE', base64: dataUrl.slice(comma + 1), mime, filename };
+    });
+  const saveImage = (source: string) => read(source, (dataUrl) => ({ type: 'SAVE_BLOB_TO_ALBUM', dataUrl }));
+
+  if (address) return saveFile(address, null);
+  if (page.__blobsSaved) return;
+  page.__blobsSaved = true;
+
+  const isBlob = (source: string) => source.slice(0, 5) === 'blob:';
+  const near = (target: EventTarget | null, selector: string) =>
+    target instanceof Element ? target.closest(selector) : null;
+  const imageAt = (target: EventTarget | null) => near(target, 'img') as HTMLImageElement | null;
+  const linkAt = (target: EventTarget | null) => near(target, 'a[download][href^="blob:"]') as HTMLAnchorElement | null;
+  const saveLink = (link: HTMLAnchorElement) => saveFile(link.href, link.getAttribute('download') || null);
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const letGo = () => clearTimeout(timer);
+  const passive = { passive: true };
+  document.addEventListener(
+    'touchstart',
+    ({ target }) => {
+      letGo();
+      const image = imageAt(target);
+      const link = linkAt(target);
+      if (image && isBlob(image.src)) timer = setTimeout(() => saveImage(image.src), 500);
+      else if (!image && link) timer = setTimeout(() => saveLink(link), 500);
+    },
+    passive,
+  );
+  ['touchend', 'touchcancel', 'touchmove'].forEach((end) => document.addEventListener(end, letGo, passive));
+
+  document.addEventListener(
+    'contextmenu',
+    (event) => {
+      const image = imageAt(event.target);
+      const link = linkAt(event.target);
+      if (image && isBlob(image.src)) saveImage(image.src);
+      else if (link) saveLink(link);
+      else return;
+      // Holding a finger brings the menu, too: once is enough.
+      letGo();
+      event.preventDefault();
+    },
+    true,
+  );
+
+  // A phone's web view can't download what the page made; a press would do nothing.
+  document.addEventListener(
+    'click',
+    (event) => {
+      const link = linkAt(event.target);
+      if (!link) return;
+      event.preventDefault();
+      saveLink(link);
+    },
+    true,
+  );
+  const click = HTMLAnchorElement.prototype.click;
+  HTMLAnchorElement.prototype.click = function () {
+    // Most pages press a link that they never show.
+    if (!this.isConnected && this.hasAttribute('download') && isBlob(this.href)) saveLink(this);
+    else click.call(this);
+  };
+});
+
+/** Lets pictures and files that a page made be saved: by holding them, and files by a press. */
+export const BLOB_SAVE_ON_HOLD_JS = callInPage(handOverBlobs);
+
+/** Hands over one thing that the page was about to open. */
+export const buildBlobFetchScript = (blobUrl: string) => callInPage(handOverBlobs, blobUrl);

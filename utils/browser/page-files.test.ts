@@ -1,0 +1,45 @@
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { Paths } from '@/utils/files/phone-in-a-folder';
+import { downloadAndOpen } from './page-files';
+
+jest.mock('./fetch-file', () => jest.requireActual('./fetch-file.ts'));
+jest.mock('@/utils/files/local-files', () => jest.requireActual('../files/local-files.ts'));
+jest.mock('@/utils/files/open-file', () => jest.requireActual('../files/open-file.ts'));
+jest.mock('@/utils/shell/open-outside', () => jest.requireActual('../shell/open-outside.ts'));
+jest.mock('expo-file-system', () => jest.requireActual('../files/phone-in-a-folder'));
+jest.mock('expo-file-system/legacy', () => ({
+  getContentUriAsync: async (uri: string) => uri,
+  downloadAsync: async (url: string, uri: string) => mockAnswer(url, uri),
+}));
+jest.mock('expo-intent-launcher', () => ({
+  startActivityAsync: async (_: string, { data }: { data: string }) => mockSeen.push(data.split('/').at(-1)!),
+}));
+jest.mock('expo-web-browser', () => ({ openBrowserAsync: async (url: string) => mockSeen.push(url) }));
+
+/** The files that were opened, and the addresses that were left to the phone's browser. */
+const mockSeen: string[] = [];
+
+function mockAnswer(url: string, uri: string) {
+  writeFileSync(uri, url);
+  const status = url.includes('gone') ? 404 : 200;
+  return { status, headers: { 'Content-Type': url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf' } };
+}
+
+test('a file is kept beside an older one of its name; an error or a sign-in page is none', async () => {
+  jest.spyOn(console, 'warn').mockImplementation();
+  const screen = { state: { get: () => ({ busy: false }), set() {} } };
+  await downloadAndOpen(screen, 'https://lib.example/first/list.pdf');
+  await downloadAndOpen(screen, 'https://lib.example/second/list.pdf');
+  await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
+  await downloadAndOpen(screen, 'https://lib.example/members.pdf');
+
+  expect(mockSeen).toEqual([
+    'list.pdf',
+    'list (1).pdf',
+    'https://lib.example/gone.pdf#/',
+    'https://lib.example/members.pdf',
+  ]);
+  const folder = `${Paths.document.uri}browser-downloads`;
+  expect(existsSync(folder) && readdirSync(folder).sort()).toEqual(['list (1).pdf', 'list.pdf']);
+  expect(readFileSync(`${folder}/list.pdf`, 'utf8')).toContain('first');
+});

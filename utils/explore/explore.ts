@@ -1,0 +1,95 @@
+import { exploreConfigApi, type ExploreConfig } from '@/api/explore';
+import { createRuns } from '@/utils/shell/runs';
+import { createStore } from '@/utils/shell/store';
+import { stored } from '@/utils/storage/stored';
+import { isExploreConfig, readFavorites, FIRST_FAVORITES, toggled } from './tools';
+
+interface Explore {
+  config: ExploreConfig;
+  /** False until there is a configuration, the phone's own copy or the server's. */
+  loaded: boolean;
+  /** The server couldn't be asked, and the phone has no copy. */
+  failed: boolean;
+  /** Ids of tools, the newest first. */
+  favorites: string[];
+  /** Empty for a guest and for a student without a school. */
+  schoolId: string;
+}
+
+/** What the Efficiency tab shows. It outlives the screen, so that the next one shows it at once. */
+export const explore = createStore<Explore>({
+  config: { version: 1, categories: [], items: [] },
+  loaded: false,
+  failed: false,
+  favorites: [],
+  schoolId: '',
+});
+
+let ownCopies: Promise<void> | undefined;
+
+/** Reads what the phone keeps. Called before the tab is opened, so that its first frame shows the tools. */
+export const loadStoredExplore = () => (ownCopies ??= readStored());
+
+async function readStored() {
+  const [config, favorites] = await Promise.all([
+    stored.exploreConfig.get().catch(() => null),
+    loadFavorites(),
+    loadSchoolId(),
+  ]);
+  // The server's may have come first.
+  if (!explore.get().loaded && isExploreConfig(config)) explore.set({ config, loaded: true });
+  explore.set({ favorites });
+}
+
+async function loadFavorites(): Promise<string[]> {
+  try {
+    const text = await stored.exploreFavorites.get();
+    const favorites = readFavorites(text === null ? null : JSON.parse(text));
+    if (favorites) return favorites;
+  } catch {
+    // What can't be read stays as it is, until the student chooses anew.
+    return [];
+  }
+  keepFavorites(FIRST_FAVORITES);
+  return FIRST_FAVORITES;
+}
+
+const keepFavorites = (favorites: readonly string[]) =>
+  void stored.exploreFavorites.set(JSON.stringify(favorites)).catch(() => {});
+
+/** Whoever has signed out has no school. */
+export async function loadSchoolId() {
+  try {
+    const user = await stored.userInfo.get();
+    explore.set({ schoolId: String(user?.school_id || '') });
+  } catch (error) {
+    console.warn("The student's record could not be read:", error);
+  }
+}
+
+const runs = createRuns();
+
+/** Asks the server. `silent` when nobody is waiting for it; what is known stays on the screen then, as after a failure. */
+export async function loadExploreConfig(silent?: 'failures') {
+  const run = runs.start();
+  explore.set({ failed: false });
+  await loadStoredExplore();
+  const reply = await exploreConfigApi.getExploreConfig(silent).catch(() => undefined);
+  if (!run.isCurrent()) return;
+  const config = reply?.success ? reply.data : undefined;
+  if (!isExploreConfig(config)) return explore.set({ failed: !explore.get().loaded });
+
+  explore.set({ config, loaded: true });
+  void stored.exploreConfig.set(config).catch(() => {});
+  const { favorites } = explore.get();
+  // One that is only hidden, as the grades until the school has answered, stays a favourite.
+  const left = favorites.filter((id) => config.items.some((item) => item.id === id));
+  if (left.length < favorites.length) changeFavorites(left);
+}
+
+function changeFavorites(favorites: string[]) {
+  explore.set({ favorites });
+  keepFavorites(favorites);
+}
+
+export const toggleFavorite = (itemId: string) => changeFavorites(toggled(explore.get().favorites, itemId));
