@@ -17,7 +17,13 @@ export function CategoryChips({ categories, selected, onSelect }: CategoryChipsP
   const { currentLanguage } = useLanguage();
   const styles = useStyles();
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.row} contentContainerStyle={styles.content}>
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={styles.row}
+      contentContainerStyle={styles.content}
+    >
       {categories.map(({ id, title }) => {
         const name = resolveRemoteText(title, currentLanguage);
         const isSelected = id === selected;

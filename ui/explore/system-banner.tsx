@@ -55,7 +55,14 @@ export function SystemBanner({ systems, onOpen }: SystemBannerProps) {
 }
 
 const useStyles = makeStyles(() => ({
-  banner: { width: '100%', aspectRatio: 4.4, borderRadius: 16, overflow: 'hidden', justifyContent: 'center' },
+  banner: {
+    width: '100%',
+    aspectRatio: 4.4,
+    borderRadius: 16,
+    overflow: 'hidden',
+    justifyContent: 'center',
+    backgroundColor: '#E3EFFF',
+  },
   picture: { position: 'absolute', width: '100%', height: '100%' },
   texts: { width: '56%', paddingLeft: 16, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },

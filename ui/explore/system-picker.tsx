@@ -87,6 +87,8 @@ const useStyles = makeStyles((theme, isDark) => ({
     marginHorizontal: 12,
     borderRadius: 16,
     overflow: 'hidden',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: isDark ? theme.border : 'transparent',
     backgroundColor: isDark ? 'rgba(44,44,46,0.9)' : 'rgba(255,255,255,0.9)',
     boxShadow: '0 6px 24px rgba(15, 23, 42, 0.18)',
   },

@@ -102,7 +102,7 @@ export function TilePlaceholders() {
   return (
     <View style={styles.grid} role="status" aria-label={t('common.loading')}>
       {Array.from({ length: 6 }, (_, place) => (
-        <View key={place} style={[styles.tile, { width }]}>
+        <View key={place} style={[styles.tile, styles.placeholder, { width }]}>
           <View style={styles.block} />
           <View style={[styles.bar, { width: '70%' }]} />
           <View style={[styles.bar, { width: '90%' }]} />
@@ -131,6 +131,7 @@ const useStyles = makeStyles((theme) => ({
   },
   empty: { minHeight: 278, alignItems: 'center', justifyContent: 'center' },
   centred: { textAlign: 'center', maxWidth: 280 },
+  placeholder: { flexGrow: 0 },
   block: { width: 48, height: 48, borderRadius: 14, backgroundColor: theme.fill },
   bar: { height: 12, borderRadius: 6, backgroundColor: theme.fill },
 }));

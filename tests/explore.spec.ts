@@ -1,0 +1,141 @@
+import { PRACTICE } from '@/server/schools';
+import { expect, test } from './app';
+
+test('the tools are there without a network, with the stars that a student gave them', async ({ app, page }) => {
+  await app.open('/explore', { as: 'lin@example.edu' });
+  const star = page.getByRole('checkbox', { name: 'Favorites, Focus timer' });
+  await star.click();
+  await expect(page.getByRole('button', { name: /^Grades/ })).toBeVisible();
+  await page.getByRole('tab', { name: 'Favorites' }).click();
+  await expect(page.getByRole('checkbox')).toHaveCount(2);
+
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
+  await page.reload();
+  await page.getByRole('tab', { name: 'Favorites' }).click();
+  await expect(page.getByRole('checkbox').first()).toHaveAccessibleName('Favorites, Focus timer');
+  await star.click();
+  await page.getByRole('checkbox', { name: 'Favorites, Documents' }).click();
+  await expect(page.getByText('No favorites yet')).toBeVisible();
+});
+
+test('a guest sees the tools for everybody; a first visit without a network has a way on', async ({ app, page }) => {
+  app.server.faults.add({ path: '/api/app-config/explore', status: 502 });
+  await app.open('/explore');
+  const retry = page.getByRole('button', { name: 'Try Again' });
+  await expect(retry).toBeVisible();
+  app.server.faults.clear();
+  await retry.click();
+  await expect(page.getByRole('button', { name: /^Library/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^(Grades|Yunxi|Educational System)/ })).toHaveCount(0);
+  await expect(page).toHaveURL(/explore$/);
+});
+
+test("the school's system opens with one press, a choice of two with another", async ({ app, page }) => {
+  const lin = app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
+  lin.school_id = PRACTICE.both._id;
+  await app.open('/explore', { as: 'lin@example.edu' });
+  const banner = page.getByRole('button', { name: 'Educational System, 2 systems available' });
+  await banner.click();
+  await expect(app.dialog).toContainText('Import');
+  await app.dialog.getByRole('button').click();
+  await page.getByRole('button', { name: /^研究生教务系统/ }).click();
+  await expect(page.frameLocator('iframe').getByText('Practice school')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await expect(banner).toBeVisible();
+});
+
+test('files of a page arrive under their names, what is none is left to the browser, and the way back is clear', async ({
+  app,
+  page,
+}) => {
+  await app.open('/explore');
+  await page.getByRole('button', { name: /^Library/ }).click();
+  const site = page.frameLocator('iframe');
+
+  const algebra = page.waitForEvent('download');
+  await site.getByText('Linear algebra in pictures').click();
+  expect((await algebra).suggestedFilename()).toBe('线性代数.pdf');
+  await app.dialog.getByRole('button').click();
+
+  const elsewhere = page.waitForEvent('popup');
+  await site.getByText('A winter in the library').click();
+  await expect((await elsewhere).getByText('Sign in first')).toBeVisible();
+
+  await site.getByText('Hours in the holidays').click();
+  await expect(site.getByText('closed at weekends')).toBeVisible();
+  await page.getByRole('toolbar').getByRole('button', { name: 'Back' }).click();
+  await site.getByText('Catalogue').click();
+  await expect(page.getByText('HTTP 500')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await expect(page.getByRole('button', { name: /^Library/ })).toBeVisible();
+});
+
+test('what a page made is saved under its name', async ({ app, page }) => {
+  await app.open('/explore');
+  await page.getByRole('button', { name: /^Weighted average/ }).click();
+  const table = page.waitForEvent('download');
+  await page.frameLocator('iframe').getByRole('button', { name: 'Save as table' }).click();
+  expect((await table).suggestedFilename()).toBe('grades.csv');
+  await expect(app.dialog).toContainText('grades.csv');
+});
+
+test('pages inside the app come without advertising', async ({ app, page }) => {
+  const asked: string[] = [];
+  page.context().on('request', (request) => {
+    if (request.url().includes('ads.localhost')) asked.push(request.url());
+  });
+  await app.open('/explore');
+  await page.getByRole('button', { name: /^Notice board/ }).click();
+  const site = page.frameLocator('iframe');
+  await expect(site.getByTitle('Advertising')).toBeAttached();
+  await expect(site.getByText('BUY!')).toHaveCount(0);
+  expect(asked).toEqual([]);
+
+  await page.goto(`${app.server.url}/campus/board`);
+  await expect(page.frameLocator('iframe').getByText('BUY!')).toBeVisible();
+});
+
+test('the market knows the student, and no address tells who it is', async ({ app, page }) => {
+  await app.open('/explore', { as: 'lin@example.edu' });
+  await page.getByRole('button', { name: /^Second-hand books/ }).click();
+  const site = page.frameLocator('iframe');
+  await expect(site.getByText('Hello, 林晓')).toBeVisible();
+  expect(page.url()).not.toMatch(/token|appAuthContext/i);
+
+  await page.goto(`${app.server.url}/marketplace-chat?conversationId=${'a1'.repeat(12)}`);
+  await expect(site.getByRole('heading', { name: 'Chat' })).toBeVisible();
+  expect(page.url()).not.toMatch(/token|appAuthContext/i);
+});
+
+test("a tool of the server's runs inside the app, a script in an address never does", async ({ app, page }) => {
+  await app.open('/explore');
+  await page.getByRole('button', { name: /^Word cards/ }).click();
+  await page.getByRole('button', { name: '学期 · · ·' }).click();
+  await expect(page.getByText('semester · semestre')).toBeVisible();
+
+  const forged = encodeURIComponent("(React, RN, Host) => { window.forged = true; return () => null; }");
+  await page.goto(`${app.server.url}/explore-dynamic?script=${forged}&scriptUrl=${encodeURIComponent(app.server.url)}`);
+  await expect(page.getByText('This tool could not be loaded')).toBeVisible();
+  expect(await page.evaluate(() => 'forged' in window)).toBe(false);
+});
+
+test("a school that needs the phone's proxy has it while its page is in front", async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const log: string[] = [];
+    const WebViewRequestProxyModule = {
+      startWebViewRequestProxyWithBypassRulesAsync: async () => ({ leaseId: `lease ${log.push('start')}` }),
+      stopWebViewRequestProxyAsync: async () => void log.push('stop'),
+    };
+    Object.assign(globalThis, { log, ExpoDomWebView: { expoModulesProxy: { WebViewRequestProxyModule } } });
+  });
+  const log = () => page.evaluate(() => (globalThis as unknown as { log: string[] }).log);
+  const lin = app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
+  lin.school_id = PRACTICE.both._id;
+  await app.open('/explore', { as: 'lin@example.edu', store: { educational_system_import_tip_shown_v1: '1' } });
+  await page.getByRole('button', { name: /^Educational System/ }).click();
+  await page.getByRole('button', { name: /^本科教务系统/ }).click();
+  await expect(page.frameLocator('iframe').getByText('Practice school')).toBeVisible();
+  expect(await log()).toEqual(['start']);
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await expect.poll(log).toEqual(['start', 'stop']);
+});
