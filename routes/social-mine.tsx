@@ -35,11 +35,11 @@ export default function SocialMineScreen() {
   function reload() {
     own.reload();
     feed.reload();
-    return reloadProfile();
+    void reloadProfile();
   }
 
   return (
-    <SocialPage label={t('community.social.mine.title')} onRefresh={reload}>
+    <SocialPage label={t('community.social.mine.title')} onRefresh={reload} loading={own.loading || feed.loading}>
       <Hero>
         <View style={styles.hero}>
           <UserAvatar avatar={profile?.avatar} nickname={profile?.nickname || t('community.home.defaultMe')} size={56} />

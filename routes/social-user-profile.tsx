@@ -40,11 +40,11 @@ export default function SocialUserProfileScreen() {
 
   function reload() {
     feed.reload();
-    return reloadProfile();
+    void reloadProfile();
   }
 
   return (
-    <SocialPage onRefresh={reload}>
+    <SocialPage onRefresh={reload} loading={feed.loading}>
       <Hero centred>
         <View style={styles.person}>
           <UserAvatar avatar={me?.avatar || avatar} nickname={me?.nickname || name} size={72} />

@@ -79,7 +79,7 @@ export function CryptoArtwork() {
             <Block x={10} y={8} width={16} height={16} radius={8} color={GOLD} />
           </Block>
         </Block>
-        <Arrow x={272} y={96} turn={16} />
+        <Arrow x={282} y={100} turn={16} />
       </View>
     </LinearGradient>
   );

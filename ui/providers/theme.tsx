@@ -1,7 +1,6 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
 import { Appearance, useColorScheme } from 'react-native';
 import { stored } from '@/utils/storage/stored';
-import { applyPageLook } from './page-look';
 import { palettes, type Theme } from './palette';
 
 export type ThemeMode = 'auto' | 'light' | 'dark';
@@ -50,9 +49,6 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
 
   const device = shadeOf(useColorScheme());
   const shade = themeMode === 'auto' ? device : themeMode;
-  useEffect(() => {
-    if (ready) applyPageLook(palettes[shade], shade === 'dark');
-  }, [ready, shade]);
 
   async function setThemeMode(mode: ThemeMode) {
     show(mode);

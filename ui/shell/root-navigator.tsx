@@ -1,13 +1,13 @@
 import { DarkTheme, DefaultTheme, Stack, ThemeProvider, usePathname } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { Fragment, useEffect, useState } from 'react';
+import { Fragment, useEffect, useLayoutEffect, useState } from 'react';
 import { AppStackHeader } from '@/ui/controls/stack-header';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
+import { applyPageLook } from '@/ui/providers/page-look';
 import { palettes } from '@/ui/providers/palette';
-import { useTheme } from '@/ui/providers/theme';
+import { NightTheme, useTheme } from '@/ui/providers/theme';
 import { UnreadCountProvider } from '@/ui/providers/unread-count';
-import { isNightPage, NightPage } from '@/ui/social/night-page';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
 import { AfterConsent } from './after-consent';
@@ -15,6 +15,9 @@ import { ConsentContext } from './consent';
 import { PrivacyConsentModal } from './privacy-consent-modal';
 import { useScreenName } from './screen-name';
 import { SetupHomeScreenQuickActions, SetupShortcutCallback } from './ways-in';
+
+/** The social pages are dark whatever the student chose. */
+const isNightPage = (name: string) => name.startsWith('social-');
 
 /**
  * The stack of all screens. Until the student has agreed to the privacy notice only the agreements
@@ -26,11 +29,18 @@ export function RootNavigator() {
   const { fontFamily } = useFont();
   const [consent, setConsent] = useState<'unknown' | 'given' | 'missing'>('unknown');
   useScreenName();
-  const readsAgreement = usePathname().startsWith('/agreement');
+  const path = usePathname();
+  const readsAgreement = path.startsWith('/agreement');
+  const isNight = isNightPage(path.slice(1));
 
   useEffect(() => {
     hasPrivacyConsentAsync().then((given) => setConsent(given ? 'given' : 'missing'));
   }, []);
+
+  // Before anything is painted: the page's fonts come with it.
+  useLayoutEffect(() => {
+    applyPageLook(isNight ? palettes.night : theme, isNight || isDark);
+  }, [isNight, theme, isDark]);
 
   const hasAgreed = consent === 'given';
   const headerColour = isDark ? theme.background : theme.card;
@@ -59,15 +69,15 @@ export function RootNavigator() {
             screenOptions={({ route }) => ({
               title: '',
               header: (props) => <AppStackHeader {...props} />,
-              headerShown: (hasAgreed || route.name === 'agreement') && !isNightPage(route),
+              headerShown: (hasAgreed || route.name === 'agreement') && !isNightPage(route.name),
               headerStyle: { backgroundColor: headerColour },
               headerTintColor: theme.text,
               headerTitleStyle: { color: theme.text, ...getFontFamilyStyle(fontFamily) },
-              contentStyle: { backgroundColor: (isNightPage(route) ? palettes.night : theme).background },
+              contentStyle: { backgroundColor: (isNightPage(route.name) ? palettes.night : theme).background },
             })}
             // The tabs hold their own screens back: a bar that came later would forget which tab was asked for.
             screenLayout={({ route, children }) => {
-              const Frame = isNightPage(route) ? NightPage : Fragment;
+              const Frame = isNightPage(route.name) ? NightTheme : Fragment;
               return <Frame>{(hasAgreed || route.name === 'agreement' || route.name === '(tabs)') && children}</Frame>;
             }}
           >
@@ -100,7 +110,7 @@ export function RootNavigator() {
         </UnreadCountProvider>
       </ConsentContext>
       {consent === 'missing' && !readsAgreement && <PrivacyConsentModal onAccepted={() => setConsent('given')} />}
-      <StatusBar style={isDark ? 'light' : 'dark'} />
+      <StatusBar style={isDark || isNight ? 'light' : 'dark'} />
     </ThemeProvider>
   );
 }

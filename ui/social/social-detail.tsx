@@ -45,6 +45,7 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
           />
         }
         onRefresh={reload}
+        loading={post.loading || replies.loading}
         footer={
           <ReplyBar
             reply={reply}

@@ -23,13 +23,14 @@ interface SocialPageProps {
   action?: ReactNode;
   /** Pulling the page down loads it anew. Without it the content scrolls by itself. */
   onRefresh?: () => unknown;
+  loading?: boolean;
   /** Stays below the scrolling content. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
 /** Every social page: the night with a light in the kind's colour, and the way back. */
-export function SocialPage({ kind, label, action, onRefresh, footer, children }: SocialPageProps) {
+export function SocialPage({ kind, label, action, onRefresh, loading, footer, children }: SocialPageProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const top = useStableTopInset();
@@ -73,7 +74,7 @@ export function SocialPage({ kind, label, action, onRefresh, footer, children }:
           style={styles.scroll}
           contentContainerStyle={[styles.content, { paddingBottom: footer ? 24 : bottom + 24 }]}
           keyboardShouldPersistTaps="handled"
-          refreshControl={<PullToRefresh onRefresh={onRefresh} />}
+          refreshControl={<PullToRefresh loading={loading} onRefresh={onRefresh} />}
         >
           {children}
         </ScrollView>
