@@ -5,12 +5,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import {
-  getSocialPostExcerpt,
-  getSocialPostMeta,
-  getSocialPostTitle,
-  type SocialKind,
-} from '@/utils/community/social-posts';
+import { getCardExcerpt, getSocialPostMeta, getSocialPostTitle, type SocialKind } from '@/utils/community/social-posts';
 import { Card } from './card';
 import { openPost } from './open-post';
 
@@ -20,7 +15,8 @@ export function AuthorPost({ post, kind }: { post: CommunityPost; kind: SocialKi
   const styles = useStyles();
   const kindTitle = t(`community.social.kinds.${kind}.title`);
   const title = getSocialPostTitle(post, kindTitle);
-  const excerpt = getSocialPostExcerpt(post, t('community.social.profile.defaultPostExcerpt'));
+  const hasText = post.body || post.content;
+  const excerpt = hasText ? getCardExcerpt(post, title) : t('community.social.profile.defaultPostExcerpt');
   return (
     <Pressable label={title} onPress={() => openPost(post, kind)}>
       <Card kind={kind} framed>
@@ -31,7 +27,7 @@ export function AuthorPost({ post, kind }: { post: CommunityPost; kind: SocialKi
           <KindChip kind={kind} title={kindTitle} />
         </View>
         <Text variant="caption">{getSocialPostMeta(post)}</Text>
-        {!title.startsWith(excerpt) && (
+        {excerpt && (
           <Text variant="secondary" style={styles.excerpt}>
             {excerpt}
           </Text>

@@ -7,7 +7,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { getSocialPostExcerpt, getSocialPostTitle, type SocialKind } from '@/utils/community/social-posts';
+import { getCardExcerpt, getSocialPostTitle, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { Card, Counts } from './card';
 import { openPost } from './open-post';
@@ -18,7 +18,7 @@ export const PostCard = memo(function PostCard({ post, kind }: { post: Community
   const styles = useStyles();
   const kindTitle = t(`community.social.kinds.${kind}.title`);
   const title = getSocialPostTitle(post, kindTitle);
-  const excerpt = getSocialPostExcerpt(post, t(`community.social.kinds.${kind}.subtitle`));
+  const excerpt = getCardExcerpt(post, title);
   const time = formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true });
 
   return (
@@ -29,7 +29,7 @@ export const PostCard = memo(function PostCard({ post, kind }: { post: Community
       </View>
       <Pressable label={title} onPress={() => openPost(post, kind)} style={styles.body}>
         <Text variant="heading">{title}</Text>
-        {!title.startsWith(excerpt) && (
+        {excerpt && (
           <Text variant="secondary" numberOfLines={4}>
             {excerpt}
           </Text>
