@@ -62,6 +62,10 @@ const OPENABLE = [
   'image/*',
 ];
 
+/** The app's own name among all apps. */
+const packageName = 'com.brelmot.vuq';
+const versionCode = 1;
+
 const config: ExpoConfig = {
   name: 'Morvik',
   slug: 'morvik',
@@ -74,9 +78,9 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   icon: './assets/icons/icon.png',
   android: {
-    package: 'com.brelmot.vuq',
+    package: packageName,
     ...(googleServicesFile && { googleServicesFile }),
-    versionCode: 1,
+    versionCode,
     adaptiveIcon: {
       foregroundImage: './assets/icons/adaptive.png',
       monochromeImage: './assets/icons/monochrome.png',
@@ -131,7 +135,8 @@ const config: ExpoConfig = {
     './scripts/android-project.ts',
   ],
   experiments: { reactCompiler: true },
-  extra: { appVariant: release ? 'production' : 'development', ...told },
+  // The browser is told nothing of what stands under `android`.
+  extra: { appVariant: release ? 'production' : 'development', packageName, versionCode, ...told },
 };
 
 export default config;

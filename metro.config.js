@@ -1,10 +1,11 @@
+const { readFileSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
 // The settings of a build stand inside its modules: another server's address must not come from the cache.
 const given = Object.entries(process.env).filter(([name]) => name.startsWith('MORVIK_'));
-config.cacheVersion = JSON.stringify([require('./profiles/development.json'), given.sort()]);
+config.cacheVersion = JSON.stringify([readFileSync(require.resolve('./app.config.ts'), 'utf8'), require('./profiles/development.json'), given.sort()]);
 
 config.resolver.assetExts.push('woff2');
 

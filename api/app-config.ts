@@ -7,9 +7,16 @@ export interface PublicAppConfig {
   webview_proxy_bypass_rules?: string[];
 }
 
+export interface AboutSocialLink {
+  /** These two are keys of the app's texts when they begin with "aboutPage.". */
+  title: string;
+  value?: string;
+  url: string;
+}
+
 export interface AboutConfig {
   description_i18n?: Record<string, string>;
-  social_links?: { title: string; value: string; url?: string }[];
+  social_links?: AboutSocialLink[];
 }
 
 export const appConfigApi = {

@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { agreements } from './agreements';
 import { appConfig } from './app-config';
+import { appStore } from './app-store';
 import { bindings } from './bindings';
 import { campus } from './campus/site';
 import { closeReviewedAccounts } from './closed-accounts';
@@ -12,10 +13,13 @@ import { documentSharePage, documentShares } from './document-shares';
 import { documentFiles, documents } from './documents';
 import { envelope } from './envelope';
 import { exploreConfig } from './explore';
+import { exploreSubmissions } from './explore-submissions';
 import type { Faults } from './faults';
+import { feedback } from './feedback';
 import { fonts } from './fonts';
 import { grades } from './grades';
 import { guides } from './guides';
+import { helpArticle } from './help-article';
 import { holidays } from './holidays';
 import { login } from './login';
 import { mailboxPage, type Mailbox } from './mailbox';
@@ -35,6 +39,7 @@ import { samples } from './samples/site';
 import { schedule } from './schedule';
 import { schools } from './schools';
 import { needsSession } from './sessions';
+import { sites } from './sites';
 import type { Store } from './store';
 import { themePictures, themes } from './themes';
 import { timeNodes } from './time-nodes';
@@ -93,6 +98,8 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.use('/api/*', needsSession(store.data));
   app.route('/api/community/posts', community(world));
   app.route('/api/documents', documents(world));
+  app.route('/api/explore-submissions', exploreSubmissions(world));
+  app.route('/api/feedback', feedback(world));
   app.route('/api/grades', grades(world));
   app.route('/api/parse', parse(world));
   app.route('/api/parse-rules', parseRules());
@@ -112,6 +119,7 @@ export function createApp(world: World, { controlled = false } = {}) {
   });
 
   // Services of others, which know nothing of our students. The build settings lead to them.
+  app.route('/outside/app-store', appStore(world));
   app.route('/outside/fonts', fonts());
   app.route('/outside/guides', guides());
   app.route('/outside/holidays', holidays(world));
@@ -119,10 +127,12 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/outside/places', places());
   app.get('/outside/reachable', (c) => c.body(null, 204));
   app.route('/outside/wallpapers', wallpaperSite());
+  app.route('/outside/sites', sites());
   app.route('/outside/weather', weather(world));
   app.all('/outside/*', (c) => c.notFound());
 
   app.route('/campus', campus());
+  app.route('/blog', helpArticle());
   app.route('/document-files', documentFiles(world));
   app.route('/document-share', documentSharePage(world));
   app.route('/faces', faces());

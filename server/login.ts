@@ -1,10 +1,11 @@
 import { Hono, type Context } from 'hono';
 import { z } from 'zod';
+import settings from '@/profiles/development.json';
 import type { World } from './app';
 import { douyinAnswer, qqAnswer } from './bindings';
 import { createCodes, emailSchema } from './codes';
 import { ownerOf, type OtherApp } from './other-apps';
-import { bodyOf, ok, type Env } from './reply';
+import { bodyOf, ok, Refusal, type Env } from './reply';
 import { openSession } from './sessions';
 import { newAccount } from './store';
 import { profileOf } from './user';
@@ -22,6 +23,12 @@ export function login(world: World) {
   }
 
   return new Hono<Env>()
+    // For whoever tries out the API: it signs nobody in.
+    .post('/', async (c) => {
+      const { username, password } = await bodyOf(c, z.object({ username: z.string(), password: z.string() }));
+      if (username !== settings.demoUser || password !== settings.demoPassword) throw new Refusal(200, '用户名或密码错误');
+      return ok(c, { username });
+    })
     .post('/email/code', async (c) => {
       const { email } = await bodyOf(c, z.object({ email: emailSchema, type: z.literal('login') }));
       codes.send(email, { once: true });

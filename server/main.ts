@@ -1,6 +1,8 @@
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
+import profile from '@/profiles/development.json';
+import { debugPasswordOf } from '@/utils/support/debug-password';
 import { SEEDS } from './seeds';
 import { startServer } from './start';
 
@@ -36,6 +38,7 @@ async function main() {
   Morvik        ${server.url}
   Sign in as    lin@example.edu
   The code      here, and at ${server.url}/mailbox
+  Debug page    ${debugPasswordOf(new Date(), profile.debugKey)} opens it today: hold the last line of the settings
 `);
 
   const stop = async () => {

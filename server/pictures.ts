@@ -4,7 +4,7 @@ import { Hono } from 'hono';
 import { pictureFiles } from './picture-files';
 import type { Env } from './reply';
 
-/** What students photograph, as drawn by scripts/draw-scenes.ts, and the picture of a message. */
+/** What students photograph, as drawn by scripts/draw-scenes.ts or on their own phones, and the picture of a message. */
 export const pictures = () =>
   new Hono<Env>()
     .route('/', pictureFiles(join(__dirname, 'pictures'), 'webp'))

@@ -8,6 +8,7 @@ import { seedBindings } from './bindings';
 import { seedDocuments } from './documents';
 import { seedPartner } from './partner';
 import { seedThemes } from './themes';
+import { seedSupport } from './support';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */
@@ -33,6 +34,7 @@ const AREAS = {
   documents: seedDocuments,
   partner: seedPartner,
   themes: seedThemes,
+  support: seedSupport,
 } satisfies Record<string, (seeding: Seeding) => void>;
 
 export const SEEDS = ['students', 'benchmark'] as const;
