@@ -1,5 +1,6 @@
-import { ComingScreen } from '@/ui/shell/coming-frame';
+import { Redirect } from 'expo-router';
 
+/** An address of its own for what the server's items and links may open. */
 export default function FeatureSubmitRedirect() {
-  return <ComingScreen title="featureSubmit.pageTitle" icon="bulb-outline" />;
+  return <Redirect href="/help-feedback?type=feature" />;
 }

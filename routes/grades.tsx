@@ -8,6 +8,7 @@ import { Icon } from '@/ui/controls/icon';
 import { Loading } from '@/ui/controls/loading';
 import { Pressable } from '@/ui/controls/pressable';
 import { Screen } from '@/ui/controls/screen';
+import { Tabs } from '@/ui/controls/tabs';
 import { Text } from '@/ui/controls/text';
 import { Analysis } from '@/ui/grades/analysis';
 import { CourseRow } from '@/ui/grades/course-row';
@@ -15,7 +16,6 @@ import { CourseSheet } from '@/ui/grades/course-sheet';
 import { CourseTools } from '@/ui/grades/course-tools';
 import { SummaryCard } from '@/ui/grades/figures';
 import { RecordsSheet } from '@/ui/grades/records-sheet';
-import { GradeTabs, type GradeTab } from '@/ui/grades/tabs';
 import { useGrades } from '@/ui/grades/use-grades';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -46,7 +46,7 @@ export default function GradesScreen() {
   const current = data?.current;
   const result = current?.result ?? {};
 
-  const [tab, setTab] = useState<GradeTab>('report');
+  const [tab, setTab] = useState<'report' | 'analysis'>('report');
   const [filter, setFilter] = useState<GradeFilter>('all');
   const [sort, setSort] = useState<GradeSort>('default');
   const [search, setSearch] = useState('');
@@ -142,7 +142,14 @@ export default function GradesScreen() {
               {parsedAt !== '' && <Text style={styles.small}>{t('grade.parsedAt', { time: parsedAt })}</Text>}
             </Pressable>
             <SummaryCard metrics={getSummaryMetrics(headlineOf(result), t)} />
-            <GradeTabs tab={tab} onChange={setTab} />
+            <Tabs
+              tabs={[
+                { value: 'report', label: t('grade.reportTab') },
+                { value: 'analysis', label: t('grade.analysisTab') },
+              ]}
+              value={tab}
+              onChange={setTab}
+            />
             {tab === 'report' ? (
               <CourseTools
                 search={search}

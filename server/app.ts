@@ -126,8 +126,8 @@ export function createApp(world: World, { controlled = false } = {}) {
   app.route('/outside/ip-place', ipPlace());
   app.route('/outside/places', places());
   app.get('/outside/reachable', (c) => c.body(null, 204));
-  app.route('/outside/wallpapers', wallpaperSite());
   app.route('/outside/sites', sites());
+  app.route('/outside/wallpapers', wallpaperSite());
   app.route('/outside/weather', weather(world));
   app.all('/outside/*', (c) => c.notFound());
 

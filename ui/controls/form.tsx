@@ -153,19 +153,21 @@ export interface ValueRowProps extends FormRowProps {
   /** Stands there, fainter, while the value is empty. */
   placeholder?: string;
   disabled?: boolean;
+  /** Work is under way: it turns and can't be pressed. */
+  busy?: boolean;
   onPress: () => void;
 }
 
 /** A row that opens something: a picker for its value, or a page. */
-export function ValueRow({ value, placeholder, disabled, children, onPress, ...texts }: ValueRowProps) {
+export function ValueRow({ value, placeholder, disabled, busy, children, onPress, ...texts }: ValueRowProps) {
   const styles = useStyles();
   const answer = value || placeholder;
   return (
-    <Pressable label={sentence(texts.label, texts.description, answer)} disabled={disabled} onPress={onPress}>
+    <Pressable label={sentence(texts.label, texts.description, answer)} disabled={disabled || busy} onPress={onPress}>
       <FormRow {...texts}>
         {children}
         {answer && <Text style={[styles.value, !value && styles.placeholder]}>{answer}</Text>}
-        <Icon name="chevron-forward" size={16} color="textHint" />
+        {busy ? <ActivityIndicator size="small" /> : <Icon name="chevron-forward" size={16} color="textHint" />}
       </FormRow>
     </Pressable>
   );

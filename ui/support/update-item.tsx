@@ -9,32 +9,22 @@ import { useAppUpdate } from './use-app-update';
 export function UpdateItem() {
   const { t } = useLanguage();
   const styles = useStyles();
-  const { step, busy, isWaiting, check } = useAppUpdate();
+  const { progress, busy, isWaiting, check } = useAppUpdate();
   const title = t('settings.checkUpdate');
 
-  const values = {
-    resting: isWaiting ? '' : `v${Constants.expoConfig?.version ?? '0.0.1'}`,
-    checking: t('settings.updateChecking'),
-    downloading: t('settings.updateDownloading'),
-  };
-  const percent = step.at === 'downloading' && step.percent !== undefined ? ` ${step.percent}%` : '';
-  const signs = {
-    resting: isWaiting ? <View style={styles.dot} /> : undefined,
-    checking: <ActivityIndicator size="small" />,
-    downloading: <ActivityIndicator size="small" />,
-  };
+  const version = isWaiting ? '' : `v${Constants.expoConfig?.version ?? '0.0.1'}`;
 
   return (
     <MenuItem
       icon="cloud-download"
       color="#22c55e"
       title={title}
-      value={values[step.at] + percent}
-      label={step.at === 'resting' && isWaiting ? `${title}, ${t('settings.updateWaiting')}` : undefined}
+      value={progress || version}
+      label={!progress && isWaiting ? `${title}, ${t('settings.updateWaiting')}` : undefined}
       disabled={busy}
       onPress={check}
     >
-      {signs[step.at]}
+      {progress ? <ActivityIndicator size="small" /> : isWaiting ? <View style={styles.dot} /> : undefined}
     </MenuItem>
   );
 }

@@ -106,9 +106,17 @@ export function useAppUpdate() {
     offerPendingUpdate().catch((error) => console.warn('The stored update could not be read:', error));
   }, []);
 
+  const percent = step.at === 'downloading' && step.percent !== undefined ? ` ${step.percent}%` : '';
+  const words = {
+    resting: '',
+    checking: t('settings.updateChecking'),
+    downloading: t('settings.updateDownloading') + percent,
+  };
+
   return {
-    step,
     busy,
+    /** What it is doing; empty while it rests. */
+    progress: words[step.at],
     /** An update is found or loaded, and doesn't run yet. */
     isWaiting: !!found.data && !isRunningUpdate(found.data),
     check: () => run(runManualUpdateCheck),

@@ -67,3 +67,17 @@ export async function captureException(error: unknown, report?: Report) {
 export async function captureMessage(message: string, report?: Report) {
   (await client)?.captureMessage(message, { level: 'info', ...report });
 }
+
+const TEST = '[Sentry Debug] Manual crash test triggered from debug page';
+
+/** Sends what a crash would send; false where nothing is reported. */
+export async function reportTestCrash(): Promise<boolean> {
+  if (!client) return false;
+  const tags = { source: 'debug-page', action: 'manual-native-crash' };
+  const appVersion = Constants.expoConfig?.version ?? 'unknown';
+  const extra = { platform: 'android', appVersion, timestamp: new Date().toISOString() };
+  await captureMessage(TEST, { level: 'fatal', tags, extra });
+  await client.then((sentry) => sentry.flush()).catch((error) => console.warn('The reports were not flushed:', error));
+  await captureException(new Error(TEST), { tags });
+  return true;
+}

@@ -1,0 +1,108 @@
+import { join } from 'node:path';
+import settings from '@/profiles/development.json';
+import { debugPasswordOf } from '@/utils/support/debug-password';
+import { expect, test } from './app';
+
+const LIN = 'lin@example.edu';
+const PHOTO = join(__dirname, '..', 'assets', 'icons', 'start.png');
+
+test('a problem reaches support with its screenshots; a refusal keeps every word, and the other forms stay', async ({ app, page }) => {
+  await app.open('/help-feedback?type=adaptation', { as: LIN });
+  await page.getByRole('textbox', { name: 'School', exact: true }).fill('Nordhaven');
+  await page.getByRole('tab', { name: 'Feedback' }).click();
+  const problem = page.getByLabel('Your Feedback');
+  await problem.fill('The bell rings twice');
+
+  const send = page.getByRole('button', { name: 'Send Feedback' });
+  app.server.faults.add({ path: '/storage', times: 1, status: 403 });
+  const picker = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Add Image' }).click();
+  await (await picker).setFiles([PHOTO, PHOTO]);
+  await expect(page.getByText('Upload failed')).toHaveCount(1);
+  await expect(send).toBeEnabled();
+
+  app.server.faults.add({ path: '/api/feedback', method: 'POST', times: 1, status: 400, body: { success: false, message: 'Too busy' } });
+  await send.click();
+  await expect(app.dialog).toContainText('Too busy');
+  await app.dialog.getByRole('button').click();
+  await expect(problem).toHaveValue('The bell rings twice');
+
+  await send.dblclick();
+  await expect(app.dialog).toContainText('Sent');
+  await app.dialog.getByRole('button').click();
+  await expect(problem).toHaveValue('');
+  const sent = page.getByRole('button', { name: 'Pending, The bell rings twice' });
+  await expect(sent).toHaveCount(1);
+  await sent.click();
+  await expect(page.getByRole('img', { name: 'Screenshots 1' })).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Screenshots 2' })).toBeHidden();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('tab', { name: 'School' }).click();
+  await expect(page.getByRole('textbox', { name: 'School', exact: true })).toHaveValue('Nordhaven');
+});
+
+test('an answer goes to the ticket that is on the screen, however slow the others are', async ({ app, page }) => {
+  await app.open('/help-feedback', { as: LIN });
+  const closed = page.getByRole('button', { name: /^Completed/ });
+  await expect(closed).toBeVisible();
+  app.server.faults.add({ path: '/api/feedback/', method: 'GET', times: 1, delay: 1500 });
+  await closed.click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: /^In Progress/ }).click();
+  await expect(page.getByText('明白了！')).toBeInViewport();
+  await page.waitForTimeout(1600);
+
+  const reply = page.getByLabel('Reply', { exact: true });
+  app.server.faults.add({ path: '/api/feedback/', method: 'POST', times: 1, status: 503 });
+  await reply.fill('It works now');
+  await page.getByRole('button', { name: 'Send Reply' }).click();
+  await app.dialog.getByRole('button').click();
+  await expect(reply).toHaveValue('It works now');
+  await page.getByRole('button', { name: 'Send Reply' }).click();
+  await expect(app.dialog).toContainText('Reply sent');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByText('It works now')).toBeInViewport();
+  await expect(page.getByText('明白了！')).toBeVisible();
+});
+
+test('a guest is led to sign in, and stays on the page until then', async ({ app, page }) => {
+  await app.open('/feature-submit');
+  await expect(page.getByRole('tab', { name: 'Tool', selected: true })).toBeVisible();
+  await expect(page.getByText('Please login first')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Submit Tool' })).toBeHidden();
+  await page.getByRole('button', { name: 'Sign In' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+});
+
+test('the about page tells what is new; without the store it says so', async ({ app, page }) => {
+  await app.open('/about');
+  await page.getByRole('button', { name: 'Show version history (4)' }).click();
+  await expect(page.getByText('"C++ {Advanced}"')).toBeVisible();
+  await page.getByRole('button', { name: /^FAQ & Help/ }).click();
+  await expect(page.frameLocator('iframe').getByText('My school isn’t there')).toBeVisible();
+
+  app.server.faults.add({ path: '/outside/app-store', breakOffAfter: 0 });
+  await app.open('/about');
+  await expect(page.getByText('Unable to load release notes right now.')).toBeVisible();
+});
+
+test('the day’s password opens the debug page once', async ({ app, page }) => {
+  await app.open('/settings');
+  const ask = async (password: string) => {
+    await page.getByText('把时间留给喜欢的事').click({ delay: 900 });
+    await app.dialog.getByLabel('Enter the debug password').fill(password);
+    await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  };
+  await ask('');
+  await expect(app.dialog).toContainText('Incorrect password');
+  await app.dialog.getByRole('button').click();
+  await ask(` ${debugPasswordOf(new Date(), settings.debugKey)} `);
+  await page.getByRole('button', { name: 'Crash Report Test, Send' }).click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toContainText('not available');
+  await app.dialog.getByRole('button').click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('把时间留给喜欢的事')).toBeVisible();
+  await page.goForward();
+  await expect(page).toHaveURL(/\/settings$/);
+});
