@@ -1,10 +1,10 @@
 import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useState } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, Platform, ScrollView, View } from 'react-native';
+import { ActivityIndicator, Platform, View } from 'react-native';
 import { communityApi, type CreatePostBody } from '@/api/community';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { ModeSwitch } from '@/ui/community/mode-switch';
-import { PageHead, RoundSign } from '@/ui/community/page-head';
+import { FloatingPage, RoundSign } from '@/ui/community/floating-page';
 import { PictureTiles } from '@/ui/community/picture-tiles';
 import { TopicPicker } from '@/ui/community/topic-picker';
 import { useFloating } from '@/ui/community/use-floating';
@@ -29,7 +29,7 @@ export default function CommunityComposeScreen() {
   const { theme } = useTheme();
   const styles = useStyles();
   const navigation = useNavigation();
-  const { margin, height, lift, room, tile } = useFloating();
+  const { margin, height, lift, tile } = useFloating();
   const { kind } = useLocalSearchParams<{ kind?: string }>();
   const preset = getPreset(normalizeSocialKind(kind));
   const { profile } = useOwnProfile();
@@ -66,87 +66,18 @@ export default function CommunityComposeScreen() {
   const dashed = { width: tile, height: tile, borderRadius: Math.round(tile * 0.14) };
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-      <PageHead greeting={t('community.compose.greeting')} title={t('community.compose.title')}>
-        <RoundSign icon="ellipsis-horizontal" />
-      </PageHead>
-      <View style={styles.rest}>
-        <ScrollView
-          bounces={false}
-          overScrollMode="never"
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }]}
-        >
-          <ModeSwitch mode={mode} onChange={setMode} />
-          <View style={styles.author}>
-            <UserAvatar avatar={profile?.avatar} nickname={profile?.nickname} size={48} />
-            <View style={styles.names}>
-              <Text variant="heading" numberOfLines={1}>
-                {profile?.nickname || t('community.compose.defaultAuthor')}
-              </Text>
-              <Text variant="secondary" numberOfLines={1}>
-                {getComposerHandle(profile ?? undefined)}
-              </Text>
-            </View>
-            <View style={styles.visibility}>
-              <Icon name="earth" size={15} color="textSecondary" />
-              <Text variant="secondary">{t('community.compose.visibilityPublic')}</Text>
-            </View>
-          </View>
-
-          <View style={styles.editor}>
-            <TextInput
-              label={t('community.compose.contentPlaceholder')}
-              placeholder={t('community.compose.contentPlaceholder')}
-              value={text}
-              onChangeText={setText}
-              multiline
-              scrollEnabled={false}
-              style={[styles.text, growing]}
-            />
-            <View style={styles.footer}>
-              <Text style={[styles.counter, text.length > MAX_TEXT && styles.tooLong]}>
-                {text.length}/{MAX_TEXT}
-              </Text>
-              <PickButton icon="image-outline" label={t('schedule.settings.chooseFromGallery')} disabled={isFull} onPress={pick} />
-              <View aria-hidden style={styles.place}>
-                <Icon name="location-outline" size={22} color="textSecondary" />
-              </View>
-            </View>
-          </View>
-
-          <View style={styles.row}>
-            <PickButton
-              icon="images-outline"
-              label={t('schedule.settings.chooseFromGallery')}
-              disabled={isFull}
-              onPress={pick}
-              tile={dashed}
-            />
-            <PickButton
-              icon="camera-outline"
-              label={t('schedule.settings.takePhoto')}
-              disabled={isFull}
-              onPress={takePhoto}
-              tile={dashed}
-            />
-          </View>
-          {pictures.length > 0 && <PictureTiles pictures={pictures} onRemove={remove} />}
-
-          <Text variant="heading" role="heading">
-            {t('community.compose.topics')}
-          </Text>
-          <TopicPicker topics={topics} onChange={setTopics} />
-        </ScrollView>
-        <View
-          style={[styles.publishing, isReady && styles.floating, { right: margin, bottom: lift, borderRadius: height / 2 }]}
-        >
+    <FloatingPage
+      greeting={t('community.compose.greeting')}
+      title={t('community.compose.title')}
+      corner={<RoundSign icon="ellipsis-horizontal" />}
+      floating={
+        <View style={[styles.publishing, { right: margin, bottom: lift, borderRadius: height / 2 }]}>
           <Pressable
             label={t('community.compose.publish')}
             disabled={!isReady || publishing}
             aria-busy={publishing}
             onPress={publish}
-            style={[styles.publish, { height, borderRadius: height / 2 }, !isReady && styles.idle]}
+            style={[styles.publish, { height, borderRadius: height / 2 }, isReady ? styles.floating : styles.idle]}
           >
             {publishing ? (
               <ActivityIndicator size="small" color={theme.onBrand} />
@@ -158,8 +89,69 @@ export default function CommunityComposeScreen() {
             </Text>
           </Pressable>
         </View>
+      }
+    >
+      <ModeSwitch mode={mode} onChange={setMode} />
+      <View style={styles.author}>
+        <UserAvatar avatar={profile?.avatar} nickname={profile?.nickname} size={48} />
+        <View style={styles.names}>
+          <Text variant="heading" numberOfLines={1}>
+            {profile?.nickname || t('community.compose.defaultAuthor')}
+          </Text>
+          <Text variant="secondary" numberOfLines={1}>
+            {getComposerHandle(profile ?? undefined)}
+          </Text>
+        </View>
+        <View style={styles.visibility}>
+          <Icon name="earth" size={15} color="textSecondary" />
+          <Text variant="secondary">{t('community.compose.visibilityPublic')}</Text>
+        </View>
       </View>
-    </KeyboardAvoidingView>
+
+      <View style={styles.editor}>
+        <TextInput
+          label={t('community.compose.contentPlaceholder')}
+          placeholder={t('community.compose.contentPlaceholder')}
+          value={text}
+          onChangeText={setText}
+          multiline
+          scrollEnabled={false}
+          style={[styles.text, growing]}
+        />
+        <View style={styles.footer}>
+          <Text style={[styles.counter, text.length > MAX_TEXT && styles.tooLong]}>
+            {text.length}/{MAX_TEXT}
+          </Text>
+          <PickButton icon="image-outline" label={t('schedule.settings.chooseFromGallery')} disabled={isFull} onPress={pick} />
+          <View aria-hidden style={styles.place}>
+            <Icon name="location-outline" size={22} color="textSecondary" />
+          </View>
+        </View>
+      </View>
+
+      <View style={styles.row}>
+        <PickButton
+          icon="images-outline"
+          label={t('schedule.settings.chooseFromGallery')}
+          disabled={isFull}
+          onPress={pick}
+          tile={dashed}
+        />
+        <PickButton
+          icon="camera-outline"
+          label={t('schedule.settings.takePhoto')}
+          disabled={isFull}
+          onPress={takePhoto}
+          tile={dashed}
+        />
+      </View>
+      {pictures.length > 0 && <PictureTiles pictures={pictures} onRemove={remove} />}
+
+      <Text variant="heading" role="heading">
+        {t('community.compose.topics')}
+      </Text>
+      <TopicPicker topics={topics} onChange={setTopics} />
+    </FloatingPage>
   );
 }
 
@@ -192,9 +184,6 @@ function PickButton({ icon, label, disabled, onPress, tile }: PickButtonProps) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  screen: { flex: 1, backgroundColor: theme.background },
-  rest: { flex: 1 },
-  content: { flexGrow: 1, paddingTop: 8, gap: 12, width: '100%', maxWidth: 720, alignSelf: 'center' },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1 },
   visibility: {

@@ -1,11 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { communityApi, type CommunityPost } from '@/api/community';
 import { AuthorRow } from '@/ui/community/author-row';
 import { CryptoArtwork } from '@/ui/community/crypto-artwork';
-import { PageHead, RoundButton } from '@/ui/community/page-head';
+import { FloatingPage, RoundButton } from '@/ui/community/floating-page';
 import { PostActions } from '@/ui/community/post-actions';
 import { PostImages } from '@/ui/community/post-images';
 import { ReplyBar } from '@/ui/community/reply-bar';
@@ -63,60 +63,58 @@ export default function CommunityPostDetailScreen() {
 
   const { data } = post;
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-      <PageHead greeting={t('community.detail.greeting')} title={t('community.detail.title')}>
-        <RoundButton icon="share-outline" label={t('community.detail.share')} onPress={() => data && share(data)} />
-      </PageHead>
-      <View style={styles.rest}>
-        <ScrollView
-          bounces={false}
-          overScrollMode="never"
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }]}
-        >
-          {data ? (
-            <>
-              <Post post={data} onLike={() => void like(data)} />
-              <View style={styles.title}>
-                <Text variant="heading" role="heading">
-                  {t('community.detail.replies')}
-                </Text>
-                <Text variant="secondary">{data.stats.comments ?? 0}</Text>
-              </View>
-              <FailedNote state={replies} />
-              {replies.loading && !replies.data && <Loading />}
-              {replies.data?.map((one) => <ReplyCard key={one.id} reply={one} />)}
-              {replies.data?.length === 0 && (
-                <Text variant="secondary" style={styles.none}>
-                  {t('community.detail.emptyReplies')}
-                </Text>
-              )}
-            </>
-          ) : isGone ? (
-            <HintCard
-              picture="refresh"
-              text={t('community.detail.notFound')}
-              action={{ title: t('common.retry'), onPress: reload }}
-            />
-          ) : post.loading ? (
-            <Loading text={t('community.detail.loading')} />
-          ) : (
-            <LoadHint state={{ ...post, reload }} />
+    <FloatingPage
+      greeting={t('community.detail.greeting')}
+      title={t('community.detail.title')}
+      corner={<RoundButton icon="share-outline" label={t('community.detail.share')} onPress={() => data && share(data)} />}
+      floating={
+        <>
+          <LinearGradient
+            colors={[`${theme.background}00`, theme.background, theme.background]}
+            locations={[0, 0.5, 1]}
+            style={[styles.fade, { height: room }]}
+          />
+          <ReplyBar
+            reply={reply}
+            label={t('community.detail.replyPlaceholder')}
+            color={theme.brandFill}
+            onColor={theme.onBrand}
+            size={Math.round(height * 0.78)}
+            style={[styles.bar, { left: margin, right: margin, bottom: lift, height, borderRadius: height / 2 }]}
+          />
+        </>
+      }
+    >
+      {data ? (
+        <>
+          <Post post={data} onLike={() => void like(data)} />
+          <View style={styles.title}>
+            <Text variant="heading" role="heading">
+              {t('community.detail.replies')}
+            </Text>
+            <Text variant="secondary">{data.stats.comments ?? 0}</Text>
+          </View>
+          <FailedNote state={replies} />
+          {replies.loading && !replies.data && <Loading />}
+          {replies.data?.map((one) => <ReplyCard key={one.id} reply={one} />)}
+          {replies.data?.length === 0 && (
+            <Text variant="secondary" style={styles.none}>
+              {t('community.detail.emptyReplies')}
+            </Text>
           )}
-        </ScrollView>
-        <LinearGradient colors={[`${theme.background}00`, theme.background, theme.background]}
-          locations={[0, 0.5, 1]}
-          style={[styles.fade, { height: room }]} />
-        <ReplyBar
-          reply={reply}
-          label={t('community.detail.replyPlaceholder')}
-          color={theme.brandFill}
-          onColor={theme.onBrand}
-          size={Math.round(height * 0.78)}
-          style={[styles.bar, { left: margin, right: margin, bottom: lift, height, borderRadius: height / 2 }]}
+        </>
+      ) : isGone ? (
+        <HintCard
+          picture="refresh"
+          text={t('community.detail.notFound')}
+          action={{ title: t('common.retry'), onPress: reload }}
         />
-      </View>
-    </KeyboardAvoidingView>
+      ) : post.loading ? (
+        <Loading text={t('community.detail.loading')} />
+      ) : (
+        <LoadHint state={{ ...post, reload }} />
+      )}
+    </FloatingPage>
   );
 }
 
@@ -150,9 +148,6 @@ async function countShare(id: string) {
 }
 
 const useStyles = makeStyles((theme, isDark) => ({
-  screen: { flex: 1, backgroundColor: theme.background },
-  rest: { flex: 1 },
-  content: { flexGrow: 1, paddingTop: 8, gap: 14, width: '100%', maxWidth: 720, alignSelf: 'center' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   topic: { maxWidth: '40%', paddingHorizontal: 12, paddingVertical: 5, borderRadius: 15, backgroundColor: theme.card },
   body: { fontSize: 16, lineHeight: 25 },
