@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { communityApi, type CommunityPost } from '@/api/community';
@@ -36,6 +36,7 @@ export default function CommunityPostDetailScreen() {
   const { id } = useLocalSearchParams<{ id: string }>();
   const { post, replies, isGone, reload } = usePost(id);
   const [toggleLike] = useState(createLike);
+  const navigation = useNavigation();
 
   const reply = useReply(post.data?.id, (comment, count) => {
     replies.change((known) => [comment, ...known]);
@@ -50,9 +51,12 @@ export default function CommunityPostDetailScreen() {
       const { data } = await saved(communityApi.toggleLike(liked));
       return data && { liked: data.liked, count: data.like_count };
     };
-    await toggleLike({ shown: { liked: !!shown.liked, count: shown.stats.likes ?? 0 }, send, show }).catch((error) =>
-      toastError((error as Error).message),
-    );
+    try {
+      await toggleLike({ shown: { liked: !!shown.liked, count: shown.stats.likes ?? 0 }, send, show });
+    } catch (error) {
+      // Who has gone on meanwhile isn't bothered with it.
+      if (navigation.isFocused()) toastError((error as Error).message);
+    }
   }
 
   function share({ id: shared, author, body }: CommunityPost) {

@@ -86,7 +86,8 @@ export function OrderChips({ order, ofAll, onChange }: OrderChipsProps) {
 const useStyles = makeStyles((theme) => ({
   /** Runs out of the page at both sides. */
   wide: { marginHorizontal: -16, flexGrow: 0 },
-  tabs: { paddingHorizontal: 16 },
+  /** Leaves room for the ring of the focus. */
+  tabs: { paddingHorizontal: 16, paddingVertical: 3 },
   row: { flexDirection: 'row' },
   tab: { minHeight: 44, marginRight: 22, paddingHorizontal: 2, justifyContent: 'center' },
   tabText: { fontSize: 16, lineHeight: 22, color: theme.textSecondary },
