@@ -85,8 +85,8 @@ export default function SocialUserProfileScreen() {
 
 const useStyles = makeStyles((theme) => ({
   person: { alignItems: 'center' },
-  name: { marginTop: 8, textAlign: 'center' },
-  school: { color: '#ffc56b', fontSize: 15, lineHeight: 22, textAlign: 'center' },
+  name: { maxWidth: '100%', marginTop: 8, textAlign: 'center' },
+  school: { maxWidth: '100%', color: '#ffc56b', fontSize: 15, lineHeight: 22, textAlign: 'center' },
   bio: { marginTop: 4, textAlign: 'center' },
   totals: { flexDirection: 'row', gap: 8, marginTop: 16, marginHorizontal: -4 },
   total: {
@@ -100,5 +100,5 @@ const useStyles = makeStyles((theme) => ({
   },
   word: { color: theme.textSecondary },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12, marginTop: 8 },
-  place: { flexShrink: 1, textAlign: 'right' },
+  place: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
 }));

@@ -39,6 +39,6 @@ export function AuthorPost({ post, kind }: { post: CommunityPost; kind: SocialKi
 
 const useStyles = makeStyles(() => ({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
   excerpt: { marginTop: 8 },
 }));

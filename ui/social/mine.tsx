@@ -40,6 +40,7 @@ export function Published({ own }: { own: Posts }) {
         <Text variant="secondary">{t('community.social.mine.emptyPublished')}</Text>
         <AccentButton
           kind="buddy"
+          icon="add"
           title={t('community.social.publish')}
           onPress={() => router.navigate('/community-compose')}
         />
