@@ -34,6 +34,7 @@ try {
   await measureInbox();
   await measureGrades();
   await measurePlaza();
+  await measurePartner();
 } finally {
   await browser.close();
   await server.close();
@@ -247,6 +248,45 @@ async function measureGrades() {
   const letters = await page.evaluate(typeLetters);
   await context.close();
   report('Grades: a letter typed in the search', letters, ms, '50 ms');
+}
+
+async function measurePartner() {
+  say('A week of two, with 30 rules on each side');
+  const { context, first: page } = await openPhone({});
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(`${server.url}/partner/schedule`);
+  await page.waitForFunction(() => performance.getEntriesByName('timetable:shown').length > 0);
+  await page.waitForTimeout(3000);
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  const views = await page.evaluate(changeViews);
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  await context.close();
+
+  report('Week of two: the tab is marked', views.flatMap(({ marked }) => marked), ms, '33 ms');
+  for (const name of new Set(views.map((view) => view.name))) {
+    report(`Week of two: ${name}`, views.filter((view) => view.name === name).map(({ shown }) => shown), ms, '250 ms');
+  }
+  report('Week of two: longest task', [longestTask(trace)], ms, '50 ms');
+}
+
+/** Goes through the four views three times. Runs in the page. */
+async function changeViews() {
+  const pause = (time) => new Promise((resolve) => setTimeout(resolve, time));
+  const shownWeeks = () => performance.getEntriesByName('timetable:shown');
+  const tabs = [...[...document.querySelectorAll('[role=tablist]')].at(-1).querySelectorAll('[role=tab]')];
+  const views = [];
+  for (const tab of [1, 2, 3, 0, 1, 2, 3, 0, 1, 2, 3, 0].map((place) => tabs[place])) {
+    const before = shownWeeks().length;
+    const start = performance.now();
+    tab.click();
+    await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
+    const marked = tab.ariaSelected === 'true' ? performance.now() - start : Infinity;
+    while (shownWeeks().length === before) await pause(5);
+    views.push({ name: tab.textContent, marked, shown: shownWeeks().at(-1).startTime - start });
+    await pause(1200);
+  }
+  return views;
 }
 
 /** Searches for three letters and takes them back, a few times. Runs in the page. */

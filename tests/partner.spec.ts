@@ -51,3 +51,28 @@ test('no hour counts as free while one of the two timetables is unknown', async 
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(cards(page).first()).toHaveAccessibleName(/^Free, /);
 });
+
+test('the look that one of the two saves is there for the other, and an unknown one is never overwritten', async ({ app }) => {
+  const { page } = app;
+  await app.open('/partner/schedule', { as: 'su@example.edu' });
+  const settings = page.getByRole('button', { name: 'Partner Schedule Settings' });
+  await expect(page.getByText('我们的一周')).toBeVisible();
+  app.server.faults.add({ path: '/api/partner/config', status: 503, times: 1 });
+  await settings.click();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await page.getByRole('textbox', { name: 'Schedule name' }).fill('Two of us');
+  await page.getByRole('button', { name: /^Free time color/ }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByText('Two of us').filter({ visible: true })).toBeVisible();
+
+  // What the page doesn't know stays in the record; a colour that was let through is solid once it is confirmed.
+  await app.open('/partner/settings', { as: 'lin@example.edu' });
+  await expect(page.getByRole('textbox', { name: 'Schedule name' })).toHaveValue('Two of us');
+  await expect(page.getByRole('button', { name: /^Free time color, #34c759/ })).toBeVisible();
+  const reply = await page.request.get(`${app.server.url}/api/partner/config`, {
+    headers: { Authorization: `Bearer ${app.server.signIn('lin@example.edu')}` },
+  });
+  expect((await reply.json()).data).toMatchObject({ itemTextSize: 1.1, courseItemAlpha: 0.7 });
+});

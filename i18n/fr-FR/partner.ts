@@ -34,7 +34,7 @@ export const partner = {
   overlapPartner: 'Ses cours',
   dataSourceNote: "Chacun voit l'emploi du temps par défaut de l'autre",
   dataSourceTip: 'Pour en montrer un autre, faites-en votre emploi du temps par défaut',
-  settingsTitle: 'Paramètres de la vue à deux',
+  settingsTitle: 'Paramètres à deux',
   settingsDesc: "Vous pouvez tous deux modifier ces paramètres : le dernier enregistrement l'emporte",
   settingsSaved: 'Paramètres enregistrés',
   settingsSaveFailed: "Impossible d'enregistrer les paramètres, veuillez réessayer",

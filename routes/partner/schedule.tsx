@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { partnerApi, type PartnerInfo } from '@/api/partner';
 import { LoadHint } from '@/ui/controls/load-hint';
@@ -11,7 +11,7 @@ import { usePartner } from '@/ui/partner/use-partner';
 import { useWeekView } from '@/ui/partner/use-week-view';
 import { ViewHint } from '@/ui/partner/view-hint';
 import { ViewTabs } from '@/ui/partner/view-tabs';
-import { Weeks } from '@/ui/partner/weeks';
+import { isViewKnown, Weeks } from '@/ui/partner/weeks';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
 import { BackgroundLayer } from '@/ui/timetable/background-layer';
@@ -34,6 +34,7 @@ export default function PartnerScheduleScreen() {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   const top = useStableTopInset();
+  const { height } = useWindowDimensions();
   const pair = usePartner();
   const shown = useWeekView(pair);
   const titleSize = useSharedValue(1);
@@ -47,6 +48,8 @@ export default function PartnerScheduleScreen() {
   const settings = toUserSettings(look, shown.view);
   const colors = getTimetableColors(settings, true, isDark);
   const close = () => openSheet(undefined);
+  // The other student has typed the code in meanwhile.
+  if (state === 'bound' && sheet === 'link') close();
 
   function jump(turn: () => void) {
     turn();
@@ -91,7 +94,7 @@ export default function PartnerScheduleScreen() {
       <BackgroundLayer
         settings={settings}
         tableId="partner_schedule"
-        pagesTop={pagesTop}
+        pagesTop={state === 'bound' && isViewKnown(shown.chosen, pair) ? pagesTop : height}
         strength={look.tableBackgroundAlpha}
       />
       <View style={{ flex: 1, paddingTop: top }}>
@@ -111,10 +114,13 @@ export default function PartnerScheduleScreen() {
           <>
             <ViewTabs view={shown.chosen} onChange={shown.changeView} />
             <ViewHint pair={pair} shown={shown} colors={colors} />
-            <View style={{ flex: 1 }} onLayout={({ nativeEvent: { layout } }) => setPagesTop(top + layout.y)}>
+            <View style={{ flex: 1 }} onLayout={({ nativeEvent: { layout } }) => setPagesTop(layout.y)}>
               <Weeks pair={pair} shown={shown} />
             </View>
-            <ThisWeekButton isAway={shown.week !== shown.thisWeek} onPress={() => jump(shown.turnToToday)} />
+            <ThisWeekButton
+              isAway={shown.week !== shown.thisWeek && isViewKnown(shown.chosen, pair)}
+              onPress={() => jump(shown.turnToToday)}
+            />
           </>
         )}
       </View>
@@ -133,7 +139,7 @@ export default function PartnerScheduleScreen() {
         onClose={close}
       />
       <LinkSheet
-        visible={sheet === 'link' && state === 'not_bound'}
+        visible={sheet === 'link'}
         onClose={(mayBeLinked) => {
           close();
           if (mayBeLinked) pair.link.reload();

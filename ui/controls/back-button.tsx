@@ -5,15 +5,21 @@ import { useTheme } from '@/ui/providers/theme';
 import { Icon } from './icon';
 import { Pressable } from './pressable';
 
+interface BackButtonProps {
+  onPress: () => void;
+  /** For a header whose background has colours of its own. */
+  color?: string;
+}
+
 /** The way back at the top left of a screen. */
-export function BackButton({ onPress }: { onPress: () => void }) {
+export function BackButton({ onPress, color }: BackButtonProps) {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   const styles = useStyles();
   return (
     <Pressable label={t('common.back')} style={styles.button} onPress={onPress}>
       <View style={styles.circle}>
-        <Icon name="chevron-back" size={24} color={isDark ? '#fff' : '#303133'} />
+        <Icon name="chevron-back" size={24} color={color ?? (isDark ? '#fff' : '#303133')} />
       </View>
     </Pressable>
   );

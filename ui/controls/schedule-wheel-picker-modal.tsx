@@ -17,6 +17,8 @@ export interface ScheduleWheelPickerModalProps<Value extends string | number> {
   insetsBottom?: number;
   /** The gap below the sheet, for one that must stand above the tab bar. */
   bottomOffset?: number;
+  /** Long labels take two lines of smaller texts. */
+  wraps?: boolean;
 }
 
 /** One wheel: the table of a course, the current week, the kind of background. */
@@ -31,6 +33,7 @@ export function ScheduleWheelPickerModal<Value extends string | number>({
   onConfirm,
   insetsBottom = 0,
   bottomOffset = Math.max(12, insetsBottom),
+  wraps,
 }: ScheduleWheelPickerModalProps<Value>) {
   const { t } = useLanguage();
   return (
@@ -47,6 +50,7 @@ export function ScheduleWheelPickerModal<Value extends string | number>({
         label={title}
         items={data}
         value={value}
+        wraps={wraps}
         onChange={(chosen) => {
           onValueChange(chosen);
           triggerPickerSelectionFeedback();

@@ -1,6 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, use, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Platform, ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import {
+  Platform,
+  ScrollView,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type TextStyle,
+} from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Text } from './text';
@@ -19,6 +26,8 @@ interface WheelProps<Value extends string | number> {
   value: Value;
   /** Smaller texts, where several wheels share the room. */
   dense?: boolean;
+  /** Long labels take two lines of smaller texts. */
+  wraps?: boolean;
   /** Called when the wheel has come to rest on another item. */
   onChange: (value: Value) => void;
 }
@@ -43,7 +52,7 @@ const VISIBLE_ROWS = 5;
 const REST_DELAY = 120;
 
 /** Turns by touch, by the mouse wheel and by the arrow keys, and always rests on an item. */
-export function Wheel<Value extends string | number>({ label, items, value, dense, onChange }: WheelProps<Value>) {
+export function Wheel<Value extends string | number>({ label, items, value, dense, wraps, onChange }: WheelProps<Value>) {
   const styles = useStyles();
   const { theme } = useTheme();
   const wheels = use(WheelsContext);
@@ -144,6 +153,7 @@ export function Wheel<Value extends string | number>({ label, items, value, dens
             row={row}
             passing={row === passing}
             dense={dense}
+            wraps={wraps}
             onPress={turnTo}
           />
         ))}
@@ -159,18 +169,19 @@ interface RowProps {
   row: number;
   passing: boolean;
   dense?: boolean;
+  wraps?: boolean;
   onPress: (row: number) => void;
 }
 
-const Row = memo(function Row({ text, row, passing, dense, onPress }: RowProps) {
+const Row = memo(function Row({ text, row, passing, dense, wraps, onPress }: RowProps) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
       <Text
-        numberOfLines={1}
-        maxFontSizeMultiplier={1.4}
+        numberOfLines={wraps ? 2 : 1}
+        maxFontSizeMultiplier={wraps ? 1 : 1.4}
         onPress={() => onPress(row)}
-        style={[styles.text, passing && styles.passing, dense && styles.dense]}
+        style={[styles.text, passing && styles.passing, dense && styles.dense, wraps && styles.wrapped]}
       >
         {text}
       </Text>
@@ -203,6 +214,7 @@ const useStyles = makeStyles((theme) => ({
   },
   passing: { color: theme.text, fontSize: 20, fontWeight: '600' },
   dense: { paddingHorizontal: 2, fontSize: 16 },
+  wrapped: { fontSize: 14, lineHeight: 19, textWrap: 'balance' } as TextStyle,
   fade: { position: 'absolute', left: 0, right: 0, height: ROW_HEIGHT * 1.6, pointerEvents: 'none' },
   top: { top: 0 },
   bottom: { bottom: 0 },

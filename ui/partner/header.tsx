@@ -36,7 +36,10 @@ export function PartnerHeader({ pair, week, name, colors, titleSize, onPickWeek,
   );
   return (
     <View style={styles.row}>
-      <BackButton onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)/schedule'))} />
+      <BackButton
+        color={header.primary}
+        onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)/schedule'))}
+      />
       {week !== undefined && <WeekTitle week={week} colors={colors} size={titleSize} onPress={onPickWeek} />}
       <Text numberOfLines={1} style={[styles.name, { color: header.secondary }, secondaryHeaderShadow]}>
         {name}

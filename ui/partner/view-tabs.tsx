@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
@@ -72,7 +72,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     borderRadius: 14,
     backgroundColor: isDark ? 'rgba(58, 58, 60, 0.72)' : 'rgba(255, 255, 255, 0.78)',
   },
-  mark: { position: 'absolute', left: EDGE, top: EDGE, bottom: EDGE, borderRadius: 11, backgroundColor: theme.brandFill },
+  mark: { position: 'absolute', left: EDGE, top: EDGE, bottom: EDGE, borderRadius: 11, backgroundColor: theme.brandFill, willChange: 'transform' } as ViewStyle,
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 1 },
   text: { fontSize: 12, lineHeight: 16, fontWeight: '500', color: theme.textSecondary },
   chosen: { fontWeight: '600', color: theme.onBrand },

@@ -1,8 +1,9 @@
-import { useMemo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Loading } from '@/ui/controls/loading';
 import { useLanguage } from '@/ui/providers/language';
+import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { ScheduleCourseDetailModal } from '@/ui/timetable/course-detail-modal';
 import { TableHint } from '@/ui/timetable/table-hint';
@@ -31,39 +32,44 @@ export const isViewKnown = (view: PartnerViewMode, pair: Partner) => getNeeded(v
 
 /** The weeks of the chosen view, or why they can't be shown. */
 export function Weeks({ pair, shown }: WeeksProps) {
+  const styles = useStyles();
   const missing = getNeeded(shown.chosen, pair).filter(({ data }) => !data);
   const failed = missing.filter(({ error }) => error);
   if (failed.length > 0) {
     const lacksSchool = failed.some(({ error }) => isSchoolNotSelectedError(error));
     return (
-      <TableHint
-        name={lacksSchool ? 'noSchool' : 'unreachable'}
-        onRetry={() => failed.forEach(({ reload }) => reload())}
-      />
+      <View style={styles.place}>
+        <View style={styles.card}>
+          <TableHint
+            name={lacksSchool ? 'noSchool' : 'unreachable'}
+            onRetry={() => failed.forEach(({ reload }) => reload())}
+          />
+        </View>
+      </View>
     );
   }
   // A line above the weeks already tells that the partner's timetable is on its way.
   if (missing.includes(pair.theirs) || !isViewKnown(shown.view, pair)) return <View style={{ flex: 1 }} />;
   if (missing.length > 0) return <Loading />;
-  const { own, theirs } = pair;
+  const { own, theirs, look, isRefreshing, refresh } = pair;
+  // Told one by one, so that the weeks stay as they are while only the mark on the tabs moves.
+  const { view, table, maxWeek, week, thisWeek, today, turnToWeek, turnToToday } = shown;
   return (
     <Grid
-      // Another view begins with the week in sight; its neighbours follow.
-      key={shown.view}
       mine={own.data ?? NO_TIMETABLE}
       theirs={theirs.data ?? NO_TIMETABLE}
-      pair={pair}
-      shown={shown}
+      {...{ look, isRefreshing, refresh, view, table, maxWeek, week, thisWeek, today, turnToWeek, turnToToday }}
     />
   );
 }
 
-function Grid({ mine, theirs, pair, shown }: WeeksProps & { mine: Timetable; theirs: Timetable }) {
+type GridProps = Pick<Partner, 'look' | 'isRefreshing' | 'refresh'> &
+  Omit<WeekView, 'chosen' | 'changeView'> & { mine: Timetable; theirs: Timetable };
+
+const Grid = memo(function Grid({ mine, theirs, look, view, table, ...rest }: GridProps) {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   const insets = useSafeAreaInsets();
-  const { look } = pair;
-  const { view, table } = shown;
   const [tapped, setTapped] = useState<{ course: DisplayCourse; week: number; choices: readonly DisplayCourse[] }>();
   const [isOpen, setOpen] = useState(false);
 
@@ -83,23 +89,24 @@ function Grid({ mine, theirs, pair, shown }: WeeksProps & { mine: Timetable; the
   return (
     <>
       <WeekPager
+        view={view}
         courses={weeks.courses}
         timeSlots={weeks.timeSlots}
         startDate={table.startDate}
         weekStartsOn={table.weekStartsOn}
-        maxWeek={shown.maxWeek}
+        maxWeek={rest.maxWeek}
         settings={settings}
         createCards={createCards}
-        week={shown.week}
-        onWeekChange={shown.turnToWeek}
-        statusWeek={shown.thisWeek}
-        today={shown.today}
+        week={rest.week}
+        onWeekChange={rest.turnToWeek}
+        statusWeek={rest.thisWeek}
+        today={rest.today}
         minute={-1}
         onCoursePress={openCourseDetail}
-        refreshing={pair.isRefreshing}
+        refreshing={rest.isRefreshing}
         onRefresh={() => {
-          pair.refresh();
-          shown.turnToToday();
+          rest.refresh();
+          rest.turnToToday();
         }}
         bottomSpace={insets.bottom + 56}
       />
@@ -117,4 +124,10 @@ function Grid({ mine, theirs, pair, shown }: WeeksProps & { mine: Timetable; the
       )}
     </>
   );
-}
+});
+
+const useStyles = makeStyles((theme) => ({
+  place: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 96 },
+  /** Legible on any background that the two have chosen. */
+  card: { width: 272, borderRadius: 20, backgroundColor: theme.card, boxShadow: '0 8px 32px rgba(15, 23, 42, 0.14)' },
+}));

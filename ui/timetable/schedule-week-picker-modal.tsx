@@ -50,6 +50,7 @@ export function ScheduleWeekPickerModal({
       confirmText={t('common.confirm')}
       onConfirm={() => onConfirm(proposed)}
       bottomOffset={bottomOffset}
+      wraps={!!partner?.startDate && partner.startDate !== startDate}
     />
   );
 }

@@ -54,6 +54,8 @@ export interface WeekPagerProps extends GridHandlers, Clock {
   maxWeek: number;
   settings: UserSettings;
   createCards?: CreateCards;
+  /** Names what the weeks show. With another one, the week in sight comes first and its neighbours follow. */
+  view?: string;
 
   /** The week to stand on. A week that didn't come from `onWeekChange` is jumped to. */
   week: number;
@@ -89,10 +91,10 @@ export interface WeekStripProps {
 /** The weeks of a table side by side, to be swiped through. */
 export function WeekPager(props: WeekPagerProps) {
   const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, pendingMove } = props;
-  const { today, minute, refreshing, onRefresh, onAddCourse, createCards } = props;
+  const { today, minute, refreshing, onRefresh, onAddCourse, createCards, view } = props;
   const { translations } = useLanguage();
   const { isDark } = useTheme();
-  const drawnDaysOf = useDrawnDays(week, maxWeek);
+  const drawnDaysOf = useDrawnDays(week, maxWeek, view);
   const [scroll] = useState(createSharedScroll);
   const [cell, select] = useState<GridCell>();
   const [pulledWeek, setPulledWeek] = useState<number>();
@@ -114,7 +116,7 @@ export function WeekPager(props: WeekPagerProps) {
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
-  }, [week, hasCourses]);
+  }, [week, hasCourses, view]);
   const movedCourses = useMemo(
     () => pendingMove && placeMovedCourse(coursesOf(courses, pendingMove.week), pendingMove),
     [courses, pendingMove],
@@ -183,8 +185,13 @@ const STEP = 3;
  * How many days of a week are drawn, none of one that is far away. The shown week comes first and alone. Once it
  * stands, its neighbours follow while nothing else is to do, so that they are there before a swipe needs them.
  */
-function useDrawnDays(week: number, maxWeek: number): (week: number) => number {
+function useDrawnDays(week: number, maxWeek: number, view: string | undefined): (week: number) => number {
   const [drawn, setDrawn] = useState<ReadonlyMap<number, number>>(new Map());
+  const [drawnView, setDrawnView] = useState(view);
+  if (view !== drawnView) {
+    setDrawnView(view);
+    setDrawn(new Map());
+  }
 
   useEffect(() => {
     const near = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);

@@ -15,7 +15,7 @@ test.each<[LanguageCode, string, string]>([
 test('beside a partner whose term begins later, both say their week', async () => {
   const labels = async (language: LanguageCode) =>
     getWeekLabels({ startDate: '2025-09-01' }, 16, await loadTable(language), language, { startDate: '2025-09-15' }).map(
-      ({ label }) => label,
+      ({ label }) => label.replaceAll('\u00a0', ' '),
     );
   const [, second, third] = await labels('zh-CN');
   expect([second, third]).toEqual(['我的第2周 (9月8日-14日)', '我的第3周 / TA的第1周 (9月15日-21日)']);

@@ -31,7 +31,9 @@ export function getWeekLabels(
       viewMine + blank + nameOf(week),
       ...(partnerWeek > 0 ? [viewPartner + blank + nameOf(partnerWeek)] : []),
     ];
-    return { value: week, label: `${names.join(' / ')} (${range})` };
+    // Where this takes two lines, the dates stand on the second one.
+    const unbroken = (part: string) => part.replaceAll(' ', '\u00a0');
+    return { value: week, label: `${names.map(unbroken).join(' / ')} ${unbroken(`(${range})`)}` };
   });
 }
 
