@@ -20,6 +20,7 @@ test('one student makes a code, the other types it in, and both see when they ar
   await field.press('Enter');
   await expect(other.dialog).toBeVisible();
   await other.dialog.getByRole('button').click();
+  await expect(other.dialog).toBeHidden();
   await field.fill(code!.toLowerCase());
   await other.page.getByRole('button', { name: 'Link', exact: true }).click();
   await other.dialog.getByRole('button').click();

@@ -43,7 +43,7 @@ export default function PartnerScheduleScreen() {
   const [newcomer, setNewcomer] = useState<PartnerInfo>();
   const [, whileUnlinking] = useBusy();
 
-  const { state, partner, look, own } = pair;
+  const { state, partner, look } = pair;
   const { table } = shown;
   const settings = toUserSettings(look, shown.view);
   const colors = getTimetableColors(settings, true, isDark);
@@ -94,13 +94,13 @@ export default function PartnerScheduleScreen() {
       <BackgroundLayer
         settings={settings}
         tableId="partner_schedule"
-        pagesTop={state === 'bound' && isViewKnown(shown.chosen, pair) ? pagesTop : height}
+        pagesTop={state === 'bound' && isViewKnown(shown.view, pair) ? pagesTop : height}
         strength={look.tableBackgroundAlpha}
       />
       <View style={{ flex: 1, paddingTop: top }}>
         <PartnerHeader
           pair={pair}
-          week={own.data || own.guest ? shown.week : undefined}
+          week={shown.hasWeeks ? shown.week : undefined}
           name={look.scheduleName?.trim() || table.tableName || table.semester || ''}
           colors={colors}
           titleSize={titleSize}
@@ -112,13 +112,13 @@ export default function PartnerScheduleScreen() {
         {state === 'not_bound' && <NobodyLinked newcomer={newcomer} onLink={link} />}
         {state === 'bound' && (
           <>
-            <ViewTabs view={shown.chosen} onChange={shown.changeView} />
+            <ViewTabs view={shown.view} onChange={shown.changeView} />
             <ViewHint pair={pair} shown={shown} colors={colors} />
             <View style={{ flex: 1 }} onLayout={({ nativeEvent: { layout } }) => setPagesTop(layout.y)}>
               <Weeks pair={pair} shown={shown} />
             </View>
             <ThisWeekButton
-              isAway={shown.week !== shown.thisWeek && isViewKnown(shown.chosen, pair)}
+              isAway={shown.week !== shown.thisWeek && isViewKnown(shown.view, pair)}
               onPress={() => jump(shown.turnToToday)}
             />
           </>

@@ -1,4 +1,4 @@
-import { startTransition, useState } from 'react';
+import { useState } from 'react';
 import { useClock } from '@/ui/timetable/use-clock';
 import { isOneSide } from '@/utils/partner/look';
 import { getMiddleOfWeek, getWeekOfDay, type PartnerViewMode } from '@/utils/partner/views';
@@ -19,27 +19,23 @@ interface Shown {
 export function useWeekView({ state, own, theirs }: Partner) {
   const [today, setToday] = useState(() => readClock().today);
   useClock((clock) => setToday(clock.today));
-  const [chosen, choose] = useState<PartnerViewMode>('mine');
   const [{ view, day }, show] = useState<Shown>({ view: 'mine' });
 
   // Every link begins with the student's own week.
   const [lastState, setLastState] = useState(state);
   if (state !== lastState) {
     setLastState(state);
-    if (state === 'not_bound') {
-      choose('mine');
-      show({ view: 'mine' });
-    }
+    if (state === 'not_bound') show({ view: 'mine' });
   }
 
-  const table = (view === 'partner' ? theirs : own).data?.table ?? {};
+  const side = view === 'partner' ? theirs : own;
+  const table = side.data?.table ?? {};
   const maxWeek = table.maxWeek || 20;
   const now = parseLocalDateString(today)!;
   return {
-    /** Its tab is marked. */
-    chosen,
-    /** It is drawn; it follows the chosen one as soon as it is ready. */
     view,
+    /** An unknown timetable has no weeks to tell. */
+    hasWeeks: !!side.data || side.guest,
     /** Whose weeks are counted. */
     table,
     maxWeek,
@@ -48,12 +44,8 @@ export function useWeekView({ state, own, theirs }: Partner) {
     thisWeek: getWeekOfDay(table, maxWeek, now, now),
     turnToWeek: (week: number) => show((last) => ({ ...last, day: getMiddleOfWeek(table, week, now) })),
     turnToToday: () => show((last) => ({ view: last.view })),
-    changeView(next: PartnerViewMode) {
-      if (next === chosen && next === view) return;
-      choose(next);
-      // The mark moves at once; of several quick presses only the last one is drawn.
-      startTransition(() => show((last) => ({ view: next, day: isOneSide(next) ? undefined : last.day })));
-    },
+    changeView: (next: PartnerViewMode) =>
+      show((last) => ({ view: next, day: isOneSide(next) ? undefined : last.day })),
   };
 }
 

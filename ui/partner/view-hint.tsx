@@ -12,7 +12,7 @@ import { isViewKnown } from './weeks';
 export function ViewHint({ pair, shown, colors }: { pair: Partner; shown: WeekView; colors: TimetableColors }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const { chosen, week } = shown;
+  const { view, week } = shown;
   const text = [styles.text, { color: colors.header.primary }, colors.headerShadow];
   const sign = (name: IconName, color: string, label: string) => (
     <View style={styles.entry}>
@@ -21,7 +21,7 @@ export function ViewHint({ pair, shown, colors }: { pair: Partner; shown: WeekVi
     </View>
   );
 
-  if (chosen !== 'mine' && pair.theirs.loading && !pair.theirs.data) {
+  if (view !== 'mine' && pair.theirs.loading && !pair.theirs.data) {
     return (
       <View style={styles.line} role="status" aria-live="polite">
         <ActivityIndicator size="small" color={colors.header.primary} />
@@ -29,13 +29,13 @@ export function ViewHint({ pair, shown, colors }: { pair: Partner; shown: WeekVi
       </View>
     );
   }
-  if (!isViewKnown(chosen, pair)) return null;
-  if (chosen === 'free') {
+  if (!isViewKnown(view, pair)) return null;
+  if (view === 'free') {
     return <View style={styles.line}>{sign('information-circle-outline', 'success', t('partner.freeHint', { week }))}</View>;
   }
-  // These two are the same for everybody, whatever colours the pair has chosen.
+  // These two are the same for everybody, whatever colours the pair has view.
   return (
-    chosen === 'overlap' && (
+    view === 'overlap' && (
       <View style={[styles.line, styles.legend]}>
         {sign('ellipse', '#FF4D4F', t('partner.overlapMine'))}
         {sign('ellipse', '#1677FF', t('partner.overlapPartner'))}

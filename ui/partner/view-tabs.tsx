@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useOptimistic, useState } from 'react';
 import { View, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import type { TextKey } from '@/i18n/texts';
@@ -25,10 +25,20 @@ export function ViewTabs({ view, onChange }: { view: PartnerViewMode; onChange: 
   const { t } = useLanguage();
   const styles = useStyles();
   const [width, setWidth] = useState(0);
-  const place = VIEWS.findIndex((one) => one.view === view);
+  const [chosen, choose] = useOptimistic(view);
+  const place = VIEWS.findIndex((one) => one.view === chosen);
   const mark = useSharedValue(place);
   const tabWidth = (width - 2 * EDGE) / VIEWS.length;
   const moved = useAnimatedStyle(() => ({ transform: [{ translateX: mark.get() * tabWidth }] }));
+
+  /** Nothing but the mark waits for the press. Of several quick ones only the last is drawn. */
+  function press(next: PartnerViewMode) {
+    if (next === chosen && next === view) return;
+    startTransition(() => {
+      choose(next);
+      onChange(next);
+    });
+  }
 
   useEffect(() => mark.set(withSpring(place, SPRING)), [place, mark]);
 
@@ -41,14 +51,14 @@ export function ViewTabs({ view, onChange }: { view: PartnerViewMode; onChange: 
     >
       {width > 0 && <Animated.View style={[styles.mark, { width: tabWidth }, moved]} />}
       {VIEWS.map((one) => {
-        const isChosen = one.view === view;
+        const isChosen = one.view === chosen;
         return (
           <Pressable
             key={one.view}
             label={t(one.text)}
             role="tab"
             selected={isChosen}
-            onPress={() => onChange(one.view)}
+            onPress={() => press(one.view)}
             style={styles.tab}
           >
             <Icon name={one.icon} size={17} color={isChosen ? 'onBrand' : 'textSecondary'} />

@@ -33,7 +33,7 @@ export const isViewKnown = (view: PartnerViewMode, pair: Partner) => getNeeded(v
 /** The weeks of the chosen view, or why they can't be shown. */
 export function Weeks({ pair, shown }: WeeksProps) {
   const styles = useStyles();
-  const missing = getNeeded(shown.chosen, pair).filter(({ data }) => !data);
+  const missing = getNeeded(shown.view, pair).filter(({ data }) => !data);
   const failed = missing.filter(({ error }) => error);
   if (failed.length > 0) {
     const lacksSchool = failed.some(({ error }) => isSchoolNotSelectedError(error));
@@ -49,10 +49,9 @@ export function Weeks({ pair, shown }: WeeksProps) {
     );
   }
   // A line above the weeks already tells that the partner's timetable is on its way.
-  if (missing.includes(pair.theirs) || !isViewKnown(shown.view, pair)) return <View style={{ flex: 1 }} />;
+  if (missing.includes(pair.theirs)) return <View style={{ flex: 1 }} />;
   if (missing.length > 0) return <Loading />;
   const { own, theirs, look, isRefreshing, refresh } = pair;
-  // Told one by one, so that the weeks stay as they are while only the mark on the tabs moves.
   const { view, table, maxWeek, week, thisWeek, today, turnToWeek, turnToToday } = shown;
   return (
     <Grid
@@ -64,7 +63,7 @@ export function Weeks({ pair, shown }: WeeksProps) {
 }
 
 type GridProps = Pick<Partner, 'look' | 'isRefreshing' | 'refresh'> &
-  Omit<WeekView, 'chosen' | 'changeView'> & { mine: Timetable; theirs: Timetable };
+  Omit<WeekView, 'changeView' | 'hasWeeks'> & { mine: Timetable; theirs: Timetable };
 
 const Grid = memo(function Grid({ mine, theirs, look, view, table, ...rest }: GridProps) {
   const { t } = useLanguage();

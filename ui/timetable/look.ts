@@ -35,7 +35,7 @@ export interface TimetableColors {
   veil?: string;
 }
 
-const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#8e8e93', accent: '#1677FF' };
+const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#66666e', accent: '#1677FF' };
 
 /** In the dark theme the usual background is a night sky, and the usual dark texts turn light with it. */
 const NIGHT_TEXTS: TextColors = { primary: '#f2f2f7', secondary: '#a8a8b3', accent: '#5ea1ff' };
