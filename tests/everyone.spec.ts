@@ -5,7 +5,7 @@ test('the keyboard goes along with the tabs, screens and steps, and the page bea
   await expect(page).toHaveTitle('Profile – Morvik');
   await page.getByRole('tab', { name: 'Efficiency' }).press('Enter');
   await expect(page).toHaveTitle('Efficiency – Morvik');
-  await expect(page.getByRole('tab', { name: 'Efficiency', selected: true })).toBeFocused();
+  await expect(page.getByRole('heading', { name: 'Efficiency' })).toBeFocused();
 
   await app.open('/profile-complete?from=login');
   const next = page.getByRole('button', { name: 'Next' });

@@ -5,6 +5,8 @@ import { deleteFolder, folderIn, folderSize, keepsFiles } from '@/utils/files/lo
 const getManagedCacheTargets = () => [
   // Files that other apps handed over
   folderIn('cache', 'open-files'),
+  // Files of web pages, which were opened in other apps or sent there
+  folderIn('document', 'browser-downloads'),
   // Backgrounds of timetables
   folderIn('cache', 'background-media'),
   folderIn('document', 'background-media'),
