@@ -11,7 +11,8 @@ export function useVisitProxy({ state }: Visit, url: string, needsProxy: boolean
 
   useEffect(() => {
     if (!isHeld) return;
-    state.set({ proxy: 'starting', error: undefined });
+    // The pages seen before are gone with their web view.
+    state.set({ proxy: 'starting', error: undefined, canGoBack: false, canGoForward: false, backPending: false });
     return holdWebViewProxy({
       isNeeded: () => true,
       onReady: () => state.set({ proxy: 'ready' }),
