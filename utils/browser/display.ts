@@ -52,8 +52,10 @@ const display = inPage((name: string, wanted: PageDisplay) => {
       ? `width=${desktopWidth}, initial-scale=${desktopInitialScale}`
       : 'width=device-width, initial-scale=1';
     setViewport(`${size}, minimum-scale=0.1, maximum-scale=5, user-scalable=yes`);
+    // In a frame the viewport counts for nothing, and the page would stand there in its full width.
+    const scale = desktop && window.parent !== window ? desktopInitialScale : 1;
     setStyle(
-      `html { zoom: ${zoom} !important; }` +
+      `html { zoom: ${zoom * scale} !important; }` +
         (desktop ? ` html, body { min-width: ${desktopWidth}px !important; }` : ''),
     );
   }
