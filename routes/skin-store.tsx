@@ -53,8 +53,9 @@ export default function SkinStorePage() {
         numColumns={2}
         keyExtractor={({ _id }) => _id}
         renderItem={({ item }) => <ThemeCard theme={item} width={cardWidth} onOpen={open} />}
-        initialNumToRender={8}
-        maxToRenderPerBatch={6}
+        // Rows of two. One at a time, so that a finger never waits for them.
+        initialNumToRender={4}
+        maxToRenderPerBatch={1}
         windowSize={7}
         updateCellsBatchingPeriod={40}
         removeClippedSubviews

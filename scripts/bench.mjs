@@ -32,6 +32,7 @@ const results = {};
 try {
   for (const term of TERMS) await measureTerm(term);
   await measureInbox();
+  await measureSkins();
   await measureGrades();
   await measurePlaza();
   await measurePartner();
@@ -235,6 +236,25 @@ async function measureInbox() {
   report('Inbox: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
   report('Inbox: heap at the oldest message', [heap], mb);
   report('Inbox: heap gained by going up and down', [growth], mb, 'level');
+}
+
+async function measureSkins() {
+  say('A store of 300 skins');
+  const { context, first: page } = await openPhone({});
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(`${server.url}/skin-store`);
+  await page.getByRole('textbox').waitFor();
+  await page.waitForTimeout(3000);
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  await page.mouse.move(200, 500);
+  for (let swipe = 0; swipe < 120; swipe++) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(60);
+  }
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  await context.close();
+  report('Skin store: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
 }
 
 async function measureGrades() {

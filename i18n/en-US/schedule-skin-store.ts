@@ -28,4 +28,7 @@ export const scheduleSkinStore = {
   usageCount: '{count} uses',
   noDescription: 'No description',
   moreWallpapers: 'More wallpapers',
+  wallpaperDescription: 'Phone wallpaper from 壁纸汇 · page {page}',
+  externalWallpaper: 'Outside wallpaper',
+  phoneWallpaper: 'Phone wallpaper',
 };

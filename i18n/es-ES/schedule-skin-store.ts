@@ -30,4 +30,7 @@ export const scheduleSkinStore = {
   usageCount: 'Usos: {count}',
   noDescription: 'Sin descripción',
   moreWallpapers: 'Más fondos de pantalla',
+  wallpaperDescription: 'Fondo de pantalla de 壁纸汇 · página {page}',
+  externalWallpaper: 'Fondo externo',
+  phoneWallpaper: 'Fondo para móvil',
 } satisfies Texts['schedule']['skinStore'];

@@ -30,4 +30,7 @@ export const scheduleSkinStore = {
   usageCount: 'Utilisé {count} fois',
   noDescription: 'Aucune description',
   moreWallpapers: "Plus de fonds d'écran",
+  wallpaperDescription: "Fond d'écran de 壁纸汇 · page {page}",
+  externalWallpaper: "Fond d'écran externe",
+  phoneWallpaper: "Fond d'écran de téléphone",
 } satisfies Texts['schedule']['skinStore'];

@@ -30,4 +30,7 @@ export const scheduleSkinStore = {
   usageCount: '{count}회 사용',
   noDescription: '설명이 없습니다',
   moreWallpapers: '배경화면 더 보기',
+  wallpaperDescription: '壁纸汇의 휴대폰 배경화면 · {page}페이지',
+  externalWallpaper: '외부 배경화면',
+  phoneWallpaper: '휴대폰 배경화면',
 } satisfies Texts['schedule']['skinStore'];

@@ -30,4 +30,7 @@ export const scheduleSkinStore = {
   usageCount: '已使用 {count} 次',
   noDescription: '暂无描述',
   moreWallpapers: '更多 壁纸',
+  wallpaperDescription: '壁纸汇手机壁纸 · 第 {page} 页',
+  externalWallpaper: '外部壁纸',
+  phoneWallpaper: '手机壁纸',
 } satisfies Texts['schedule']['skinStore'];

@@ -30,4 +30,7 @@ export const scheduleSkinStore = {
   usageCount: '已使用 {count} 次',
   noDescription: '暫無描述',
   moreWallpapers: '更多 桌布',
+  wallpaperDescription: '壁纸汇手機桌布 · 第 {page} 頁',
+  externalWallpaper: '外部桌布',
+  phoneWallpaper: '手機桌布',
 } satisfies Texts['schedule']['skinStore'];

@@ -197,9 +197,11 @@ export const SKINS: Skin[] = [
 /** What a student's whole look holds: all display settings but one. */
 const { showCurrentTimeLine: _, ...USUAL_LOOK } = DEFAULT_SCHEDULE_DISPLAY_SETTINGS;
 
-export function seedThemes({ data }: Seeding) {
+export function seedThemes({ data, bench }: Seeding) {
   const inAll = <Text>(texts: Text[]) => Object.fromEntries(LANGUAGES.map((language, at) => [language, texts[at]]));
-  for (const { name, description, tags, ...skin } of SKINS) {
+  // A store that has grown for years, to see whether it still scrolls.
+  const skins = bench ? Array.from({ length: 300 }, (_unused, place) => SKINS[place % SKINS.length]) : SKINS;
+  for (const { name, description, tags, ...skin } of skins) {
     const tagsIn = LANGUAGES.map((_language, at) => tags.map((words) => words[at]));
     addTheme(data, {
       ...skin,

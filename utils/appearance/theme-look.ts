@@ -1,4 +1,5 @@
 import type { ThemeConfig, ThemeItem } from '@/api/themes';
+import { translate } from '@/i18n/lookup';
 import { collectRemoteTextForSearch, resolveRemoteArray, resolveRemoteText } from '@/i18n/remote-text';
 import { getGradientColors } from '@/utils/timetable/defaults';
 import { applyAlphaToColor } from '@/utils/timetable/readability';
@@ -6,11 +7,18 @@ import { applyAlphaToColor } from '@/utils/timetable/readability';
 export const picturesOf = ({ previewImages, previewImage }: ThemeItem): string[] =>
   previewImages?.length ? previewImages : previewImage ? [previewImage] : [];
 
-/** A skin's texts in the student's language. */
+/** A skin's texts in the student's language. A wallpaper has only its title from the other site. */
 export const textsOf = (theme: ThemeItem, language: string) => ({
   name: resolveRemoteText(theme.name_i18n, language, theme.name),
-  description: resolveRemoteText(theme.description_i18n, language, theme.description),
-  tags: resolveRemoteArray(theme.tags_i18n, language, theme.tags),
+  ...(theme.sourceType
+    ? {
+        description: translate('schedule.skinStore.wallpaperDescription', { page: theme.externalPage ?? 1 }),
+        tags: [translate('schedule.skinStore.externalWallpaper'), translate('schedule.skinStore.phoneWallpaper')],
+      }
+    : {
+        description: resolveRemoteText(theme.description_i18n, language, theme.description),
+        tags: resolveRemoteArray(theme.tags_i18n, language, theme.tags),
+      }),
 });
 
 /** Names and descriptions are found in any language, tags in the student's own. */

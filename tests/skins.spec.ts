@@ -1,0 +1,68 @@
+import { expect, test } from './app';
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+test('a student finds a skin, puts it on, and the timetable wears it without a network too', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await page.getByRole('button', { name: 'Schedule Settings' }).click();
+  await page.getByRole('menuitem', { name: 'Skin Store' }).click();
+  await page.getByRole('textbox', { name: /^Search/ }).fill('黑板');
+  await expect(page.getByText('1 skins available')).toBeVisible();
+  await page.getByRole('button', { name: /^Blackboard/ }).click();
+  await page.getByRole('button', { name: 'Apply Skin' }).click();
+  await expect(app.dialog).toContainText('Applied "Blackboard" skin');
+  await app.dialog.getByRole('button').click();
+
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
+  await page.goBack();
+  await page.goBack();
+  const worn = page.getByTestId('course-card').filter({ hasText: '高等数学' }).getByText('高等数学').first();
+  await expect(worn).toHaveCSS('color', 'rgb(255, 255, 255)');
+  await page.reload();
+  await expect(worn).toHaveCSS('color', 'rgb(255, 255, 255)');
+});
+
+test('wallpapers go on page by page, and a guest is asked to sign in before one is put on', async ({ app, page }) => {
+  await app.open('/skin-store');
+  const more = page.getByRole('button', { name: 'More wallpapers' });
+  await expect(page.getByText('21 skins available')).toBeVisible();
+  app.server.faults.add({ path: '/outside/wallpapers/tags', times: 1, status: 503 });
+  await more.scrollIntoViewIfNeeded();
+  await more.click();
+  await expect(app.dialog).toContainText('Failed to load more');
+  await app.dialog.getByRole('button').click();
+  await more.click();
+  await page.getByRole('button', { name: /^听雨/ }).click();
+  await page.getByRole('button', { name: 'Apply Skin' }).click();
+  await expect(page).toHaveURL(/login/);
+});
+
+test('the store shows what it reaches, and says so when that is nothing', async ({ app, page }) => {
+  app.server.faults.add({ path: '/outside/wallpapers', delay: 60_000 });
+  await app.open('/skin-store', LIN);
+  await expect(page.getByText('10 skins available')).toBeVisible();
+
+  app.server.faults.clear();
+  app.server.faults.add({ path: '/outside/wallpapers', status: 503 });
+  app.server.faults.add({ path: '/api/themes', status: 200, body: '<html>Sign in to the Wi-Fi</html>' });
+  await page.reload();
+  await expect(page.getByText('Failed to load skins')).toBeVisible();
+  app.server.faults.clear();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByText('21 skins available')).toBeVisible();
+});
+
+test('a student sends in the look that is being edited; after a refusal everything typed is still there', async ({ app, page }) => {
+  await app.open('/schedule-settings', LIN);
+  await page.getByRole('button', { name: /^Share My Skin/ }).click();
+  const submit = page.getByRole('button', { name: 'Submit' });
+  await expect(submit).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Skin Name' }).fill('Quiet days');
+  await page.getByRole('textbox', { name: 'Tags' }).fill('calm, blue');
+  app.server.faults.add({ path: '/api/themes/submit', times: 1, status: 200, body: { success: false, message: '审核繁忙' } });
+  await submit.click();
+  await expect(app.dialog).toContainText('审核繁忙');
+  await app.dialog.getByRole('button').click();
+  await submit.click();
+  await expect(app.dialog).toContainText('Your skin will appear in the store');
+});
