@@ -72,8 +72,8 @@ function Skin({ theme }: { theme: ThemeItem }) {
       {pictures.length > 0 ? (
         <PictureCarousel pictures={pictures} {...area} />
       ) : (
-        <View style={area}>
-          <View style={styles.drawn}>
+        <View style={[area, styles.drawn]}>
+          <View style={styles.card}>
             <ThemeVisualPreview config={theme.config} variant="detail" />
           </View>
         </View>
@@ -112,8 +112,9 @@ function Fact({ icon, text }: { icon: IconName; text: string }) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  drawn: { flex: 1, marginHorizontal: 16, borderRadius: 16, overflow: 'hidden' },
-  texts: { padding: 16, paddingTop: 28 },
+  drawn: { paddingHorizontal: 16, marginBottom: 24 },
+  card: { flex: 1, borderRadius: 16, overflow: 'hidden' },
+  texts: { padding: 16, paddingTop: 4 },
   description: { marginTop: 8, color: theme.textSecondary },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 16 },
   tag: { minHeight: 30, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 10, backgroundColor: theme.brandSoft },

@@ -33,6 +33,8 @@ const drawn = (name: string, more: ThemeConfig) => ({
     tableBackgroundType: 'image' as const,
     tableBackgroundImage: `/pictures/skins/${name}.webp`,
     tableBackgroundVideo: '',
+    // Until the picture has come.
+    gradientPreset: 'default' as const,
     courseItemBorderRadius: 8,
     ...more,
   },
@@ -86,7 +88,7 @@ export const SKINS: Skin[] = [
     tags: [['城市', '城市', 'City', '街', '도시', 'Ville', 'Ciudad'], NIGHT, DARK],
     author: 'Noah Lindqvist',
     downloads: 2310,
-    ...drawn('city', { ...WHITE_TEXTS, courseItemAlpha: 0.42 }),
+    ...drawn('city', { ...WHITE_TEXTS, gradientPreset: 'deep-blue', courseItemAlpha: 0.42 }),
   },
   {
     name: ['黑板', '黑板', 'Blackboard', '黒板', '칠판', 'Tableau noir', 'Pizarra'],
@@ -155,6 +157,7 @@ export const SKINS: Skin[] = [
       tableBackgroundVideo: '/pictures/skins/fireflies.mp4',
       tableBackgroundImage: '',
       tableBackgroundColor: '#10222e',
+      gradientPreset: 'deep-blue',
       ...WHITE_TEXTS,
       courseItemAlpha: 0.3,
       courseItemBorderRadius: 10,

@@ -10,6 +10,9 @@ import { useIsForeground } from '@/utils/shell/use-is-foreground';
 
 const PAUSE = 3000;
 
+/** Below the pictures, for their shadow. */
+const ROOM = 24;
+
 interface PictureCarouselProps {
   pictures: string[];
   width: number;
@@ -45,7 +48,7 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
   }, [moves, count, width]);
 
   return (
-    <View style={{ width, height }}>
+    <View style={{ width, height: height + ROOM }}>
       <ScrollView
         ref={scroller}
         horizontal
@@ -88,13 +91,12 @@ function WholePicture({ picture, width, height }: { picture: string; width: numb
   const [ratio, setRatio] = useState<number>();
   const shown = ratio && { width: Math.min(width - 32, height * ratio), aspectRatio: ratio };
   return (
-    <View style={[styles.page, { width, height }]}>
+    <View style={[styles.page, { width, height: height + ROOM }]}>
       <View style={[styles.frame, shown || { width, height }, ratio !== undefined && styles.lifted]}>
         <Image
           source={picture}
           style={styles.picture}
           contentFit="contain"
-          transition={120}
           cachePolicy="memory-disk"
           onLoad={({ source }) => setRatio(source.width / source.height)}
         />
@@ -104,11 +106,11 @@ function WholePicture({ picture, width, height }: { picture: string; width: numb
 }
 
 const useStyles = makeStyles((theme, isDark) => ({
-  page: { alignItems: 'center', justifyContent: 'center' },
+  page: { alignItems: 'center' },
   frame: { borderRadius: 16 },
   lifted: { boxShadow: isDark ? undefined : '0 6px 24px rgba(15, 23, 42, 0.16)' },
   picture: { width: '100%', height: '100%', borderRadius: 16, overflow: 'hidden' },
-  next: { position: 'absolute', bottom: -12, alignSelf: 'center', minWidth: 44, height: 44, justifyContent: 'center' },
+  next: { position: 'absolute', bottom: ROOM - 12, alignSelf: 'center', minWidth: 44, height: 44, justifyContent: 'center' },
   dots: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -74,6 +74,7 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
       <Sheet
         visible={open}
         title={t('schedule.skinStore.uploadTitle')}
+        head={<Text variant="secondary">{t('schedule.skinStore.uploadSubtitle')}</Text>}
         onClose={() => setOpen(false)}
         footer={
           <>
@@ -89,9 +90,6 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
         }
       >
         <View style={styles.form}>
-          <Text variant="secondary" style={styles.subtitle}>
-            {t('schedule.skinStore.uploadSubtitle')}
-          </Text>
           <View style={styles.preview}>
             <ThemeVisualPreview
               config={look}
@@ -194,7 +192,6 @@ function Field({ label, badge, hint, children }: { label: string; badge?: string
 const useStyles = makeStyles((theme) => ({
   button: { flex: 1 },
   form: { gap: 16 },
-  subtitle: { textAlign: 'center', marginTop: -8 },
   preview: { height: 196, borderRadius: 16, overflow: 'hidden' },
   name: { fontSize: 15, lineHeight: 20, fontWeight: '600' },
   facts: { fontSize: 12, lineHeight: 16, opacity: 0.78 },

@@ -48,6 +48,6 @@ export function useSkinStore() {
     hasFailed: found.length === 0 && !!skins.error,
     loading: skins.loading || wallpapers.loading,
     reload,
-    more: wallpapers.hasMore ? { loading: wallpapers.loadingMore, load: wallpapers.loadMore } : undefined,
+    more: found.length > 0 && wallpapers.hasMore ? { loading: wallpapers.loadingMore, load: wallpapers.loadMore } : undefined,
   };
 }

@@ -17,5 +17,8 @@ export default function VideoBackground({ uri }: { uri: string }) {
   }, [player, isFocused]);
 
   // Its types for the browser ask for more than its own player offers.
-  return <VideoView player={player as never} style={StyleSheet.absoluteFill} contentFit="cover" nativeControls={false} />;
+  return <VideoView player={player as never} style={styles.whole} contentFit="cover" nativeControls={false} />;
 }
+
+/** A browser gives a video its own size, whatever its edges are told. */
+const styles = StyleSheet.create({ whole: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' } });
