@@ -16,8 +16,17 @@ import { toastError, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
+import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 
 const WIDEST = 720;
+
+/** Whoever has just signed in may have no timetable yet; without a school there can't be one. */
+const ensureTable = () =>
+  findOrCreateCurrentTableId({ silent: 'failures' }).then(
+    () => true,
+    (error) => !handleSchoolNotSelectedError(error),
+  );
 
 /** One skin, and the way to put it on. */
 export default function SkinDetailPage() {
@@ -30,7 +39,7 @@ export default function SkinDetailPage() {
   const [applying, whileApplying] = useBusy();
   const apply = (chosen: ThemeItem) =>
     whileApplying(async () => {
-      if (!(await ensureSignedIn())) return;
+      if (!(await ensureSignedIn()) || !(await ensureTable())) return;
       const isApplied = await themesApi.applyTheme(chosen);
       if (isApplied) toastSuccess(t('schedule.skinStore.applySuccess', { name: name || chosen.name }));
       // Whose session has ended is on the sign-in page by now, and knows why.

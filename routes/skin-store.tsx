@@ -19,7 +19,8 @@ import { searchThemes } from '@/utils/appearance/theme-look';
 const GAP = 12;
 const WIDEST = 720;
 
-const open = ({ _id }: ThemeItem) => router.push(`/skin-detail?id=${_id}`);
+/** The second of two quick taps leads to where one already is. */
+const open = ({ _id }: ThemeItem) => router.navigate(`/skin-detail?id=${_id}`);
 
 /** Every look on offer for the timetable. */
 export default function SkinStorePage() {

@@ -8,16 +8,23 @@ import { usePagedList } from '@/utils/shell/use-paged-list';
 
 const idOf = ({ _id }: ThemeItem) => _id;
 
+async function readWallpapers(page: number) {
+  try {
+    const { list } = await themesApi.getExternalThemes(page);
+    return { success: true, data: list };
+  } catch (error) {
+    console.warn('获取外部壁纸失败:', error);
+    throw error;
+  }
+}
+
 /** The server's skins, and below them another site's wallpapers page by page. Neither waits for the other. */
 export function useSkinStore() {
   const { t, currentLanguage } = useLanguage();
   const navigation = useNavigation();
   const skins = useLoad(themesApi.getActiveThemes, [currentLanguage]);
-  const wallpapers = usePagedList(
-    async (page) => ({ success: true, data: (await themesApi.getExternalThemes(page)).list }),
-    // The site doesn't say how many there are: an empty page is the end.
-    { deps: [currentLanguage], idOf, pageSize: 1 },
-  );
+  // The site doesn't say how many there are: an empty page is the end.
+  const wallpapers = usePagedList(readWallpapers, { deps: [currentLanguage], idOf, pageSize: 1 });
 
   // Wallpapers that are there first would be pushed down by the skins.
   const found = skins.loading && !skins.data ? [] : [...(skins.data ?? []), ...(wallpapers.data ?? [])];
