@@ -1,5 +1,5 @@
 import { Stack, useLocalSearchParams } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { documentsApi, isDocumentId, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { BackButton } from '@/ui/controls/back-button';
@@ -33,9 +33,18 @@ export default function DocumentDetailScreen() {
   const isKnown = isDocumentId(id);
   const document = useLoad(
     async () => (isKnown ? documentsApi.getDocumentById(id, { silent: 'failures' }) : new Promise<never>(() => {})),
-    [id, currentLanguage, useSessionNumber()],
+    [id, currentLanguage],
   );
   const isMissing = !document.data && !!document.error;
+
+  // Who signs in has a price of their own; what they have typed here stays.
+  const session = useSessionNumber();
+  const reader = useRef(session);
+  const reload = useEffectEvent(document.reload);
+  useEffect(() => {
+    if (reader.current !== session) reload();
+    reader.current = session;
+  }, [session]);
 
   useEffect(() => {
     if (!isMissing) return;
@@ -69,10 +78,11 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
   useEffect(() => void findFile(id), [id]);
   // A download that broke off may have been paid for: the server says what the next try costs.
   const place = useRef(file?.at);
+  const askPrice = useEffectEvent(reload);
   useEffect(() => {
-    if (place.current === 'way' && file?.at === 'server') reload();
+    if (place.current === 'way' && file?.at === 'server') askPrice();
     place.current = file?.at;
-  }, [file?.at, reload]);
+  }, [file?.at]);
 
   return (
     <Screen

@@ -77,6 +77,7 @@ export default function DocumentUploadScreen() {
           value={form.category}
           onChangeText={(category) => change({ category })}
           maxLength={50}
+          wraps
         />
         <View role="radiogroup" aria-label={t('documentUpload.scopeLabel')} style={styles.scope}>
           <Text style={styles.label}>{t('documentUpload.scopeLabel')}</Text>

@@ -4,8 +4,9 @@ import { tsImport } from 'tsx/esm/api';
 import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.mjs';
 
 /**
- * How the timetable, a full inbox, a long list of grades and the campus plaza feel on a cheap phone: the built app in a phone-sized browser whose processor is
- * slowed down four times. `--runs 9` repeats more often, `--app FOLDER` measures another build.
+ * How the timetable, a full inbox, a large library, a long list of grades and the campus plaza feel on a cheap phone: the
+ * built app in a phone-sized browser whose processor is slowed down four times. `--runs 9` repeats more often,
+ * `--app FOLDER` measures another build.
  *
  * A busy machine slows everything down alike. The row "the same as plain HTML" tells by how much: it is the least that
  * a browser needs to show such a week.
@@ -31,7 +32,8 @@ const browser = await chromium.launch({ executablePath: findBrowser() || undefin
 const results = {};
 try {
   for (const term of TERMS) await measureTerm(term);
-  await measureInbox();
+  await measureList('Inbox', '/messages', '[aria-label*="1 《"]', '[aria-label*=", 1000 "]');
+  await measureList('Documents', '/documents', '[aria-label*="导数公式"]', '[aria-label^="1000 "]');
   await measureSkins();
   await measureGrades();
   await measurePlaza();
@@ -208,15 +210,16 @@ async function measureRun(context) {
 }
 
 /** Through all messages to the oldest one, pages loading on the way, then up and down once more. */
-async function measureInbox() {
-  say('An inbox of 1,000 messages');
+/** Scrolls through 1,000 records, whose pages load on the way, from the newest to the oldest. */
+async function measureList(name, path, newest, oldest) {
+  say(`${name}: 1,000 records`);
   const { context, first: page } = await openPhone({});
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  await page.goto(`${server.url}/messages`);
+  await page.goto(server.url + path);
   // Looking for a text would be work for the measured page.
-  const isAtOldest = () => page.evaluate(() => document.querySelector('[aria-label*=", 1000 "]') !== null);
-  await page.getByText(/^1 《/).waitFor();
+  const isAtOldest = () => page.evaluate((row) => document.querySelector(row) !== null, oldest);
+  await page.locator(newest).first().waitFor();
   await page.waitForTimeout(1500);
 
   const swipe = async (by) => {
@@ -233,9 +236,9 @@ async function measureInbox() {
   const growth = (await usedHeap(session)) - heap;
   await context.close();
 
-  report('Inbox: longest task while scrolling', [longestTask(trace)], ms, '50 ms');
-  report('Inbox: heap at the oldest message', [heap], mb);
-  report('Inbox: heap gained by going up and down', [growth], mb, 'level');
+  report(`${name}: longest task while scrolling`, [longestTask(trace)], ms, '50 ms');
+  report(`${name}: heap at the oldest record`, [heap], mb);
+  report(`${name}: heap gained by going up and down`, [growth], mb, 'level');
 }
 
 async function measureSkins() {

@@ -75,7 +75,7 @@ const DRAFTS: Draft[] = [
   { file: 'constitutional-law.pdf', by: 'claire', title: 'Droit constitutionnel : fiches du cours de Mme Arnaud', description: 'Pour les TD du jeudi', category: 'notes', own: true, downloads: 41 },
   { file: 'macroeconomics.pptx', by: 'hugo', title: 'Économie : offre et demande globales', description: 'Diaporama du troisième cours', category: 'courseware', own: true, price: 2, downloads: 17 },
   { file: 'averages.xlsx', by: 'claire', title: 'Calcul de moyenne, licence de droit', description: 'Coefficients déjà remplis', category: 'other', own: true, price: 0, downloads: 66 },
-  { file: 'probability.pdf', by: 'emil', title: 'Probability cheat sheet', description: 'Two pages for the exam in January', category: 'notes', own: true, downloads: 9 },
+  { file: 'probability.pdf', by: 'freja', title: 'Probability cheat sheet', description: 'Two pages for the exam in January', category: 'notes', own: true, downloads: 9 },
   { file: 'vocabulary.pdf', by: 'fan', title: '青岚师大英语学习小组词汇', description: '每周一页', category: 'notes', own: true, downloads: 35 },
   { file: 'pendulum.docx', by: 'lu', title: '物理实验一报告（电子工程学院）', description: '数据和误差分析', category: 'reports', own: true, downloads: 28 },
   { file: 'csharp.pdf', by: 'tang', title: '给设计学院的编程第一课', description: '不用基础', category: 'notes', own: true, price: 0, downloads: 19 },

@@ -43,7 +43,7 @@ function InfoCell({ icon, label, value, color }: InfoCellProps) {
       <Icon name={icon} size={18} color="textHint" />
       <View style={styles.texts}>
         <Text variant="caption">{label}</Text>
-        <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.8} style={[styles.value, color !== undefined && { color }]}>
+        <Text numberOfLines={2} style={[styles.value, color !== undefined && { color }]}>
           {value}
         </Text>
       </View>
@@ -53,7 +53,7 @@ function InfoCell({ icon, label, value, color }: InfoCellProps) {
 
 const useStyles = makeStyles((theme) => ({
   card: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14, padding: 16, borderRadius: 16, backgroundColor: theme.card },
-  cell: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 8 },
+  cell: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: 8 },
   texts: { flex: 1 },
   value: { fontSize: 15, lineHeight: 20 },
 }));

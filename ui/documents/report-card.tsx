@@ -11,8 +11,8 @@ import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { ensureSignedIn } from '@/utils/account/access';
-import { Alert, toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { Alert } from '@/utils/dialogs';
+import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
 
@@ -51,7 +51,7 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
         setReason('other');
         Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('documents.reportFailed')));
+        tellFailure(error, t('documents.reportFailed'));
       }
     });
 

@@ -1,8 +1,8 @@
 import { documentsApi, normalizeDocumentId, type DocumentComment, type DocumentTime } from '@/api/documents';
 import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
-import { Alert, toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { Alert } from '@/utils/dialogs';
+import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
@@ -62,7 +62,7 @@ export function useComments(documentId: string) {
         onSent();
         if (comment?.status === PENDING) Alert.alert(t('documents.commentPendingTitle'), t('documents.commentPendingMessage'));
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('documents.commentFailed')));
+        tellFailure(error, t('documents.commentFailed'));
       }
     });
 

@@ -1,7 +1,6 @@
 import { documentsApi, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { useLanguage } from '@/ui/providers/language';
-import { toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
 import { copyAndSend } from '@/utils/shell/share-text';
 import { useBusy } from '@/utils/shell/use-busy';
@@ -29,7 +28,7 @@ export function useShare(document: DocumentRecord) {
         });
         await copyAndSend(message, title);
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('common.loadFailed')));
+        tellFailure(error, t('common.loadFailed'));
       }
     });
 }

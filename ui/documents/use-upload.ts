@@ -7,8 +7,8 @@ import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickDocument, refusalOf, titleFromName, uploadDocument } from '@/utils/documents/upload';
+import { tellFailure } from '@/utils/documents/tell-failure';
 import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-files';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { createRuns } from '@/utils/shell/runs';
 import { useBusy } from '@/utils/shell/use-busy';
@@ -102,7 +102,7 @@ export function useUpload(handedOver: string | undefined) {
         toastSuccess(t('documentUpload.submitSuccess'));
         if (navigation.isFocused()) goBack();
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('documentUpload.uploadFailed')));
+        tellFailure(error, t('documentUpload.uploadFailed'));
       }
       setStep(undefined);
     });

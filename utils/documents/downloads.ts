@@ -9,12 +9,13 @@ import {
 import { translate } from '@/i18n/lookup';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, confirm, toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
+import type { RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { createStore } from '@/utils/shell/store';
 import { getBrandedDocumentFileName } from './display';
 import { getDownloadRecord, removeDownloadRecord, saveDownloadRecord } from './download-records';
 import { downloadFile, isLocalFileGone, openLocalFile } from './local-documents';
+import { tellFailure } from './tell-failure';
 
 /** Where a document's file is. */
 export type DocumentFile =
@@ -52,7 +53,7 @@ export async function download(document: DocumentRecord) {
       file = await fetchFile(id, document);
     }
   } catch (error) {
-    tellFailure(error);
+    tellWhy(error);
   }
   files.set({ [id]: file ? { at: 'phone', localUri: file.localUri } : { at: 'server' } });
   if (!file) return;
@@ -93,10 +94,10 @@ function showPercent(id: string, percent: number) {
   if (file?.at === 'way' && file.percent !== percent) files.set({ [id]: { at: 'way', percent } });
 }
 
-function tellFailure(error: unknown) {
+function tellWhy(error: unknown) {
   const { code, current_points, required_points } = ((error as RequestError).response?.data ?? {}) as MissingPoints;
   if (code !== 'INSUFFICIENT_CONTRIBUTION' || (current_points ?? required_points) === undefined) {
-    return toastError(getRequestErrorMessage(error, translate('documents.downloadFailed')));
+    return tellFailure(error, translate('documents.downloadFailed'));
   }
   const points = translate('documents.insufficientPointsDetail', {
     current: current_points ?? 0,

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { expect, test, type App } from './app';
+
+const LIN = { as: 'lin@example.edu' };
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: typeof name === 'string' });
+const documentsOf = (app: App) =>
+  app.server.data.areas.documents as {
+    documents: { _id: string; title: string; paidBy: string[]; reviewedAt: number }[];
+    entries: { amount: number }[];
+  };
+const idOf = (app: App, title: string) => documentsOf(app).documents.find((one) => one.title.startsWith(title))!._id;
+
+test('the night before the exam: found, bought once, and there without a network', async ({ app, page }) => {
+  await app.open('/documents', LIN);
+  const search = page.getByRole('textbox', { name: 'Search' });
+  await search.fill('线代');
+  await search.press('Enter');
+  await page.getByRole('checkbox', { name: 'My School' }).click();
+  await page.getByRole('radio', { name: 'Notes' }).click();
+  const found = button(page, /^线代期末复习笔记/);
+  await expect(button(page, /云溪大学/)).toHaveCount(1);
+  await found.click();
+  await expect(page.getByText('1/8')).toBeVisible();
+  await page.getByLabel('Preview', { exact: true }).last().press('ArrowRight');
+  await expect(page.getByText('2/8')).toBeVisible();
+
+  // Slow enough to leave the page and come back meanwhile.
+  app.server.faults.add({ path: '/document-files', delay: 1500, times: 1 });
+  await button(page, 'Download').dblclick();
+  await expect(app.dialog).toContainText('requires 5 points');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toHaveCount(0);
+  await button(page, 'Back').click();
+  await found.click();
+  await expect(button(page, 'Downloading...')).toBeDisabled();
+  await expect(app.dialog).toContainText('open now?');
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  expect(documentsOf(app).entries[0].amount).toBe(-5);
+  expect(documentsOf(app).entries).toHaveLength(25);
+
+  await app.open('/my-documents');
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
+  await page.getByRole('tab', { name: 'Downloads' }).click();
+  const tab = page.waitForEvent('popup');
+  await button(page, /^Open File: 线代/).click();
+  expect((await tab).url()).toMatch(/^blob:/);
+});
+
+test('a download that breaks off leaves no file, and the next one costs nothing', async ({ app, page }) => {
+  await app.open(`/document-detail?id=${idOf(app, '宏观经济学')}`, LIN);
+  app.server.faults.add({ path: '/document-files', times: 1, breakOffAfter: 100 });
+  await button(page, 'Download').click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toContainText('Download Failed');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByText('2 Points')).toHaveCount(0);
+  await button(page, 'Download').click();
+  await expect(app.dialog).toContainText('open now?');
+  expect(documentsOf(app).entries).toHaveLength(25);
+});
+
+test('too few points are told in figures; a document that can’t be loaded leads back', async ({ app, page }) => {
+  await app.open('/documents', LIN);
+  await button(page, /^导数公式/).click();
+  await page.goto(`${app.server.url}/document-detail?id=${idOf(app, '考研线代')}`);
+  await button(page, 'Download').click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toContainText('Current points: 18');
+  await expect(app.dialog).toContainText('Required: 30');
+  await page.goto(`${app.server.url}/document-detail?id=..`);
+  await expect(app.dialog).toContainText('Load failed');
+  await page.keyboard.press('Escape');
+  await expect(page).not.toHaveURL(/document-detail/);
+});
+
+test('a guest looks around, and is asked to sign in with what they typed still there', async ({ app, page }) => {
+  await app.open(`/document-detail?id=${idOf(app, '导数公式')}`);
+  const comment = page.getByRole('textbox', { name: 'Write a comment' });
+  await comment.fill('谢谢');
+  await comment.press('Enter');
+  await expect(app.dialog).toContainText('login first');
+  await app.dialog.getByRole('button').click();
+  await expect(page).toHaveURL(/login/);
+  await page.goBack();
+  await expect(comment).toHaveValue('谢谢');
+});
+
+test('a document is handed in after a refused try, and earns its points after the review', async ({ app, page }) => {
+  await app.open('/document-upload', LIN);
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Tap to select a file').click();
+  await (await chooser).setFiles({ name: 'C#入门 100%.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF notes') });
+  await expect(page.getByRole('textbox', { name: 'Title' })).toHaveValue('C#入门 100%');
+  await page.getByRole('textbox', { name: 'Description' }).fill('Two pages for the exam');
+  const submit = button(page, 'Submit for Review');
+  await expect(submit).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Category' }).fill('notes');
+
+  app.server.faults.add({ path: '/storage', method: 'PUT', status: 403, times: 1 });
+  await submit.click();
+  await expect(app.dialog).toContainText('(403)');
+  await app.dialog.getByRole('button').click();
+  await submit.click();
+  await expect(app.dialog).toContainText('published after review');
+  await app.dialog.getByRole('button').click();
+
+  await app.open('/my-documents');
+  await expect(button(page, /^C#入门 100%, Under Review/)).toBeVisible();
+  documentsOf(app).documents[0].reviewedAt = Date.now() - 1000;
+  await page.getByRole('tab', { name: 'Points' }).click();
+  await expect(page.getByText('Current Points').locator('..')).toContainText('28');
+  await expect(page.getByText('+10').first()).toBeVisible();
+});
+
+test('an answer to an earlier filter comes too late; no connection is no empty shelf', async ({ app, page }) => {
+  await app.open('/documents', LIN);
+  await expect(button(page, /^导数公式/)).toBeVisible();
+  await page.route(/category=notes/, async (route) => {
+    await new Promise((wait) => setTimeout(wait, 800));
+    await route.continue();
+  });
+  await page.getByRole('radio', { name: 'Notes' }).click();
+  await page.getByRole('radio', { name: 'Reports' }).click();
+  await expect(button(page, /^单摆/)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(button(page, /^导数公式/)).toHaveCount(0);
+
+  app.server.faults.add({ path: '/api/documents', status: 200, body: '<html>Welcome to our café</html>' });
+  await page.getByRole('radio', { name: 'Slides' }).click();
+  await expect(button(page, 'Try Again')).toBeVisible();
+  await expect(page.getByText('No Documents')).toHaveCount(0);
+});
