@@ -112,6 +112,8 @@ export default function DocumentsScreen() {
         keyExtractor={({ _id }) => normalizeDocumentId(_id)}
         renderItem={({ item }) => <DocumentCard document={item} open={open} />}
         empty={<HintCard picture="folder-open" text={t('documents.noDocuments')} />}
+        // Cards are drawn well before they are reached: many at once would hold up the scroll.
+        windowSize={7}
         contentContainerStyle={styles.list}
       />
       <Pressable

@@ -11,7 +11,7 @@ import { PullToRefresh } from './pull-to-refresh';
 interface PagedListProps<Item>
   extends Pick<
     FlatListProps<Item>,
-    'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData' | 'onScrollBeginDrag'
+    'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData' | 'onScrollBeginDrag' | 'windowSize'
   > {
   list: PagedListLoad<Item>;
   keyExtractor: (item: Item) => string;

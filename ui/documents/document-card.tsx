@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 import type { DocumentRecord } from '@/api/documents';
 import { UserAvatar } from '@/ui/controls/avatar';
@@ -16,8 +17,8 @@ interface DocumentCardProps {
   open: (document: DocumentRecord) => void;
 }
 
-/** A document on the shelf: one look tells kind, title and price. */
-export function DocumentCard({ document, open }: DocumentCardProps) {
+/** A document on the shelf: one look tells kind, title and price. A card stays as it is while others come and go. */
+export const DocumentCard = memo(function DocumentCard({ document, open }: DocumentCardProps) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const price = usePrice(document);
@@ -64,7 +65,7 @@ export function DocumentCard({ document, open }: DocumentCardProps) {
       </View>
     </Pressable>
   );
-}
+});
 
 const useStyles = makeStyles((theme) => ({
   card: { flexDirection: 'row', gap: 12, padding: 14, marginBottom: 10, borderRadius: 16, backgroundColor: theme.card },
