@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { documentsApi, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
-import { BackButton } from '@/ui/controls/back-button';
+import { BackButton, RoundButton } from '@/ui/controls/back-button';
 import { HintCard } from '@/ui/controls/hint-card';
 import { Icon } from '@/ui/controls/icon';
 import { PagedList } from '@/ui/controls/paged-list';
@@ -84,11 +84,7 @@ export default function DocumentsScreen() {
           onClear={forgetSearch}
           placeholder={t('common.search')}
         />
-        <Pressable label={t('documents.myDocuments')} onPress={() => router.navigate('/my-documents')} style={styles.own}>
-          <View style={styles.circle}>
-            <Icon name="person-outline" size={22} />
-          </View>
-        </Pressable>
+        <RoundButton icon="person-outline" label={t('documents.myDocuments')} onPress={() => router.navigate('/my-documents')} />
       </View>
       <DocumentFilters
         categories={categories.data ?? []}
@@ -127,7 +123,7 @@ export default function DocumentsScreen() {
   );
 }
 
-const useStyles = makeStyles((theme, isDark) => ({
+const useStyles = makeStyles((theme) => ({
   /** In the row that other screens have their header in. */
   top: {
     flexDirection: 'row',
@@ -137,16 +133,6 @@ const useStyles = makeStyles((theme, isDark) => ({
     marginTop: -HEADER_ROW,
     paddingHorizontal: 16,
     zIndex: 1,
-  },
-  /** Reaches 44 around what is seen. */
-  own: { padding: 2, margin: -2 },
-  circle: {
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: isDark ? 'rgba(255,255,255,0.1)' : 'rgba(255,255,255,0.5)',
   },
   keyword: { alignSelf: 'flex-start', maxWidth: '60%', minHeight: 44, marginLeft: 16, justifyContent: 'center' },
   keywordFace: {

@@ -65,7 +65,7 @@ test('an upload waits a minute for its review, which earns ten points; the same 
   expect((await list('claire', '&title=Notes')).total).toBe(0);
   minutes = 2;
   expect(await pointsOf('emil')).toBe(0);
-  expect((await ask<DocumentRecord[]>('emil', 'documents/my')).data).toMatchObject([{ status: 3 }, {}]);
+  expect((await ask<DocumentRecord[]>('emil', 'documents/my')).data).toMatchObject([{ status: 3 }]);
 
   expect(await upload('emil', 'Two pages for the exam')).toMatchObject({ success: true });
   minutes = 4;

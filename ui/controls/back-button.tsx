@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { Icon } from './icon';
+import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 
 interface BackButtonProps {
@@ -14,12 +14,23 @@ interface BackButtonProps {
 /** The way back at the top left of a screen. */
 export function BackButton({ onPress, color }: BackButtonProps) {
   const { t } = useLanguage();
+  return <RoundButton icon="chevron-back" size={24} label={t('common.back')} onPress={onPress} color={color} />;
+}
+
+interface RoundButtonProps extends BackButtonProps {
+  icon: IconName;
+  size?: number;
+  label: string;
+}
+
+/** A button at the top of a screen, on half-white ground. */
+export function RoundButton({ icon, size = 22, label, onPress, color }: RoundButtonProps) {
   const { isDark } = useTheme();
   const styles = useStyles();
   return (
-    <Pressable label={t('common.back')} style={styles.button} onPress={onPress}>
+    <Pressable label={label} style={styles.button} onPress={onPress}>
       <View style={styles.circle}>
-        <Icon name="chevron-back" size={24} color={color ?? (isDark ? '#fff' : '#303133')} />
+        <Icon name={icon} size={size} color={color ?? (isDark ? '#fff' : '#303133')} />
       </View>
     </Pressable>
   );
