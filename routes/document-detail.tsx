@@ -1,6 +1,6 @@
 import { Stack, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { View, type ScrollView } from 'react-native';
 import { documentsApi, isDocumentId, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { BackButton } from '@/ui/controls/back-button';
 import { Icon, type IconName } from '@/ui/controls/icon';
@@ -72,6 +72,9 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
   const comments = useComments(id);
   const share = useShare(document);
   const [reports, setReports] = useState(false);
+  const page = useRef<ScrollView>(null);
+  const commentsAt = useRef(0);
+  const showComments = () => page.current?.scrollTo({ y: commentsAt.current - 12 });
   const description = descriptionOf(document, currentLanguage);
 
   const file = useFile(id);
@@ -94,7 +97,8 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
           <HeaderAction icon="ellipsis-horizontal" label={t('documents.reportDocument')} onPress={() => setReports(true)} />
         </View>
       )}
-      footer={<DocumentBar document={document} file={file} comments={comments} />}
+      footer={<DocumentBar document={document} file={file} comments={comments} onCommented={showComments} />}
+      scrollRef={page}
       contentStyle={styles.content}
     >
       <WayBack />
@@ -111,7 +115,9 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
         </View>
       )}
       {!!document.preview_images?.length && <PreviewPages pictures={document.preview_images} />}
-      <CommentsCard comments={comments} />
+      <View onLayout={({ nativeEvent }) => (commentsAt.current = nativeEvent.layout.y)}>
+        <CommentsCard comments={comments} />
+      </View>
       <ReportCard documentId={id} visible={reports} onClose={() => setReports(false)} />
     </Screen>
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import type { DocumentRecord } from '@/api/documents';
 import { Button } from '@/ui/controls/button';
+import { Fold } from '@/ui/controls/fold';
 import { Icon } from '@/ui/controls/icon';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
@@ -20,17 +21,24 @@ interface DocumentBarProps {
   document: DocumentRecord;
   file: DocumentFile | undefined;
   comments: ReturnType<typeof useComments>;
+  /** The student's comment stands first among the others. */
+  onCommented: () => void;
 }
 
 /** Always in reach: a word about the document, and its one main button beside what it costs. */
-export function DocumentBar({ document, file, comments: { sending, send } }: DocumentBarProps) {
+export function DocumentBar({ document, file, comments: { sending, send }, onCommented }: DocumentBarProps) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
   const price = usePrice(document);
   const [text, setText] = useState('');
-  const submit = () => send(text, () => setText(''));
+  const submit = () =>
+    send(text, () => {
+      setText('');
+      onCommented();
+    });
+  const percent = file?.at === 'way' ? file.percent : 0;
   const cannotSend = sending || !text.trim();
 
   return (
@@ -53,39 +61,40 @@ export function DocumentBar({ document, file, comments: { sending, send } }: Doc
           {sending ? <ActivityIndicator size="small" color={theme.brand} /> : <Icon name="send" size={22} color="brand" />}
         </Pressable>
       </View>
-      {file?.at === 'way' && file.percent > 0 && (
-        <View role="progressbar" aria-valuenow={file.percent} aria-label={t('documents.downloading')} style={styles.line}>
-          <View style={styles.track}>
-            <View style={[styles.progress, { width: `${file.percent}%` }]} />
+      <View>
+        <Fold open={percent > 0}>
+          <View role="progressbar" aria-valuenow={percent} aria-label={t('documents.downloading')} style={[styles.line, styles.way]}>
+            <View style={styles.track}>
+              <View style={[styles.progress, { width: `${percent}%` }]} />
+            </View>
+            <Text style={styles.percent}>{`${percent}%`}</Text>
           </View>
-          <Text style={styles.percent}>{`${file.percent}%`}</Text>
-        </View>
-      )}
-      {keyboard === undefined && (
-        <View style={styles.line}>
-          {file?.at === 'phone' ? (
-            <Figure label={t('documents.status')} value={t('documents.downloaded')} color={theme.success} />
-          ) : (
-            !price.isFree && <Figure label={t('documents.downloadPrice')} value={price.text} color={price.color} />
-          )}
-          {file?.at === 'phone' ? (
-            <Button
-              variant="success"
-              title={t('documents.openFile')}
-              onPress={() => openDocument(document, file.localUri)}
-              style={styles.main}
-            />
-          ) : (
-            <Button
-              title={t(file?.at === 'way' ? 'documents.downloading' : 'documents.download')}
-              // Until the phone has been asked, the document may be here already.
-              busy={file?.at === 'way'}
-              onPress={() => file && download(document)}
-              style={styles.main}
-            />
-          )}
-        </View>
-      )}
+        </Fold>
+        {keyboard === undefined && (
+          <View style={styles.line}>
+            {file?.at === 'phone' ? (
+              <Figure label={t('documents.status')} value={t('documents.downloaded')} color={theme.success} />
+            ) : (
+              !price.isFree && <Figure label={t('documents.downloadPrice')} value={price.text} color={price.color} />
+            )}
+            {file?.at === 'phone' ? (
+              <Button
+                variant="success"
+                title={t('documents.openFile')}
+                onPress={() => openDocument(document, file.localUri)}
+                style={styles.main}
+              />
+            ) : (
+              <Button
+                title={t(file?.at === 'way' ? 'documents.downloading' : 'documents.download')}
+                busy={file?.at === 'way'}
+                onPress={() => download(document)}
+                style={styles.main}
+              />
+            )}
+          </View>
+        )}
+      </View>
     </View>
   );
 }
@@ -103,6 +112,7 @@ function Figure({ label, value, color }: { label: string; value: string; color: 
 const useStyles = makeStyles((theme) => ({
   bar: { gap: 10, width: '100%', maxWidth: 688, alignSelf: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  way: { paddingBottom: 10 },
   field: { flex: 1, minWidth: 0, minHeight: 44, fontSize: 15 },
   send: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   faint: { opacity: 0.45 },
