@@ -1,4 +1,4 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack, useIsFocused, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View, type ScrollView } from 'react-native';
 import { documentsApi, isDocumentId, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
@@ -46,11 +46,14 @@ export default function DocumentDetailScreen() {
     reader.current = session;
   }, [session]);
 
+  // Another document may have been opened above this one meanwhile.
+  const isInFront = useIsFocused();
+  const tellMissing = useEffectEvent(() =>
+    Alert.alert(t('common.error'), t('common.loadFailed'), [{ text: t('common.confirm'), onPress: goBack }], { onDismiss: goBack }),
+  );
   useEffect(() => {
-    if (!isMissing) return;
-    Alert.alert(t('common.error'), t('common.loadFailed'), [{ text: t('common.confirm'), onPress: goBack }], { onDismiss: goBack });
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- said once, in whatever language
-  }, [isMissing]);
+    if (isMissing && isInFront) tellMissing();
+  }, [isMissing, isInFront]);
 
   if (!document.data) {
     return (

@@ -56,25 +56,28 @@ test('links, files and the launcher open their page above the tabs', async ({ ap
 });
 
 test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {
-  const link = (id: number) => `vuq://document-detail?id=${id}&token=${app.server.signIn('jiang@example.edu')}`;
+  const { documents } = app.server.data.areas.documents as { documents: { _id: string; schoolId: string }[] };
+  const ids = documents.filter(({ schoolId }) => !schoolId).map(({ _id }) => _id);
+  const pageOf = (place: number) => new RegExp(`document-detail\\?id=${ids[place]}$`);
+  const link = (place: number) => `vuq://document-detail?id=${ids[place]}&token=${app.server.signIn('jiang@example.edu')}`;
   await app.open(`/#${link(1)}`);
   await expect(app.dialog).toContainText('Sign in as 江远?');
   await expect(app.dialog).toContainText('ji***@example.edu');
   await page.keyboard.press('Escape');
-  await expect(page).toHaveURL(/document-detail\?id=1$/);
+  await expect(page).toHaveURL(pageOf(1));
   expect(await app.stored('token')).toBeNull();
 
   app.server.faults.add({ path: '/api/document-shares', times: 1, delay: 12_000 });
   await call(app, link(2));
-  await expect(page).toHaveURL(/document-detail\?id=2$/);
+  await expect(page).toHaveURL(pageOf(2));
   await expect(app.dialog).toBeHidden();
 
   await call(app, link(3));
   await app.dialog.getByRole('button', { name: 'Sign In' }).click();
-  await expect(page).toHaveURL(/document-detail\?id=3$/);
+  await expect(page).toHaveURL(pageOf(3));
   expect(JSON.parse((await app.stored('userInfo'))!)).toMatchObject({ nickname: '江远' });
 
-  await call(app, `vuq://document-detail?id=4&token=${app.server.signIn('emil@example.edu')}`);
-  await expect(page).toHaveURL(/document-detail\?id=4$/);
+  await call(app, `vuq://document-detail?id=${ids[4]}&token=${app.server.signIn('emil@example.edu')}`);
+  await expect(page).toHaveURL(pageOf(4));
   expect(JSON.parse((await app.stored('userInfo'))!)).toMatchObject({ nickname: '江远' });
 });
