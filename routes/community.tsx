@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useDeferredValue, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { FlatList, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { CampusCard } from '@/ui/community/campus-card';
@@ -26,6 +26,7 @@ export default function CommunityScreen() {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
   const { profile } = useOwnProfile();
   const feed = useLoad(getFeed, [currentLanguage]);
   const [kind, setKind] = useState<SocialKind>();
@@ -35,7 +36,7 @@ export default function CommunityScreen() {
   const choice = `${kind} ${order}`;
   const isSettled = useDeferredValue(choice) === choice;
   const all = getPlazaPosts(feed.data ?? [], kind, order);
-  const posts = isSettled ? all : all.slice(0, 4);
+  const posts = isSettled ? all : all.slice(0, 2);
   const school = profile?.school_name?.trim();
   const campus = school || t('community.home.allCampus');
   const notice = posts[0]?.topic?.trim() || posts[0]?.body?.trim() || t('community.home.welcomePlaza');
@@ -92,6 +93,8 @@ export default function CommunityScreen() {
             <HintCard picture="nothing" text={t('community.home.noContentInCategory')} />
           )
         }
+        // Keeps the page from jumping while most of the posts are still to come.
+        ListFooterComponent={isSettled ? null : <View style={{ height }} />}
         // One card at a time, and few of them: each has a picture to place.
         initialNumToRender={3}
         maxToRenderPerBatch={1}
