@@ -306,7 +306,7 @@ async function changeViews() {
     await new Promise((resolve) => requestAnimationFrame(() => scheduler.postTask(resolve, { priority: 'user-blocking' })));
     const marked = tab.ariaSelected === 'true' ? performance.now() - start : Infinity;
     while (shownWeeks().length === before) await pause(5);
-    views.push({ name: tab.textContent, marked, shown: shownWeeks().at(-1).startTime - start });
+    views.push({ name: tab.ariaLabel, marked, shown: shownWeeks().at(-1).startTime - start });
     await pause(1200);
   }
   return views;

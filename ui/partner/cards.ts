@@ -68,6 +68,7 @@ function frameOf(edges: FreeEdges | undefined, isDark: boolean): CardFrame {
     borderTopRightRadius: corner(above, right),
     borderBottomLeftRadius: corner(below, left),
     borderBottomRightRadius: corner(below, right),
+    borderStyle: 'solid',
     borderBottomWidth: below ? 1 : 0,
     borderRightWidth: right ? 1 : 0,
     borderColor: isDark ? 'rgba(0, 0, 0, 0.16)' : 'rgba(255, 255, 255, 0.42)',

@@ -168,7 +168,7 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
 
 /** "09:05", in every language. */
 const formatClock = (moment: string | number) =>
-  new Date(moment).toLocaleTimeString('zh-CN', { hour: '2-digit', minute: '2-digit', hour12: false });
+  new Date(moment).toLocaleTimeString('zh-CN', { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 
 const useStyles = makeStyles((theme) => ({
   head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 8, paddingTop: 8 },

@@ -1,4 +1,4 @@
-import { View, type TextStyle } from 'react-native';
+import { View } from 'react-native';
 import type { PartnerInfo } from '@/api/partner';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Button } from '@/ui/controls/button';
@@ -64,6 +64,6 @@ const useStyles = makeStyles((theme, isDark) => ({
   own: { zIndex: 1, backgroundColor: theme.card },
   free: { marginLeft: -20 - RING, backgroundColor: theme.brandSoft },
   text: { textAlign: 'center', maxWidth: 300 },
-  description: { marginTop: 8, fontSize: 16, lineHeight: 24, color: theme.textSecondary, textWrap: 'balance' } as TextStyle,
+  description: { marginTop: 8, fontSize: 16, lineHeight: 24, color: theme.textSecondary },
   button: { marginTop: 28, minWidth: 156 },
 }));
