@@ -42,7 +42,16 @@ test('the timetable follows the display settings while they are tried out', asyn
   await settings.getByRole('button', { name: /^Course Text Color/ }).click();
   const panel = page.getByRole('button', { name: '#330867', exact: true });
   await panel.click();
-  await expect(maths(page).getByText('高等数学')).toHaveCSS('color', 'rgb(51, 8, 103)');
+  const name = maths(page).getByText('高等数学');
+  await expect(name).toHaveCSS('color', 'rgb(51, 8, 103)');
+  // The finger is still on the panel.
+  const field = (await page.getByRole('slider', { name: /^Saturation and brightness/ }).boundingBox())!;
+  await page.mouse.move(field.x + 40, field.y + 40);
+  await page.mouse.down();
+  await page.mouse.move(field.x + field.width / 2, field.y + field.height / 2, { steps: 4 });
+  await expect(name).not.toHaveCSS('color', 'rgb(51, 8, 103)');
+  await page.mouse.up();
+  await expect(settings.getByRole('button', { name: 'Course Text Color, #330867' })).toHaveCount(0);
   await page.keyboard.press('Escape');
   await expect(panel).toBeHidden();
   await expect(settings).toBeVisible();

@@ -12,11 +12,10 @@ export interface ColorPanelProps {
   swatches: readonly string[];
   /** Called when a finger lets go of the panel, and by a tap on a swatch. */
   onChange: (color: string) => void;
-  /** Called while the finger moves, at most once a frame. */
+  /** Called while the finger moves, with the newest colour of each frame. */
   onPreview?: (color: string) => void;
 }
 
-const FRAME = 16;
 const LONGEST_LINE = 9;
 
 /** Brightness and saturation on a field, the hue below it, then ready colours. */
@@ -29,13 +28,17 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
   const styles = useStyles();
   const picker = useRef<ColorPickerRef>(null);
   const [start] = useState(normalizePickerColor(color));
-  const previewed = useRef(0);
+  const newest = useRef<string>(undefined);
 
   function preview(hex: string) {
-    const now = Date.now();
-    if (now - previewed.current < FRAME) return;
-    previewed.current = now;
-    onPreview?.(normalizePickerColor(hex));
+    // A slow phone reports colours faster than it shows them.
+    if (!newest.current) requestAnimationFrame(showNewest);
+    newest.current = hex;
+  }
+
+  function showNewest() {
+    if (newest.current) onPreview?.(normalizePickerColor(newest.current));
+    newest.current = undefined;
   }
 
   const lines = Math.ceil(swatches.length / LONGEST_LINE);
@@ -50,7 +53,10 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
         boundedThumb
         sliderThickness={20}
         onChangeJS={onPreview && (({ hex }) => preview(hex))}
-        onCompleteJS={({ hex }) => onChange(normalizePickerColor(hex))}
+        onCompleteJS={({ hex }) => {
+          newest.current = undefined;
+          onChange(normalizePickerColor(hex));
+        }}
         style={styles.picker}
       >
         <Panel1 style={styles.field} />

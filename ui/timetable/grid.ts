@@ -8,7 +8,8 @@ import type { TimeSlot } from '@/utils/timetable/periods';
 import { markSyllables } from '@/utils/timetable/syllables';
 import { countLabelLines } from '@/utils/timetable/text-lines';
 import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
-import { createCardLook, getTimetableColors, type CardLook, type TimetableColors } from './look';
+import { liveColor } from './live-colors';
+import { createCardLook, getTimetableColors, type CardLook, type TextColors, type TimetableColors } from './look';
 
 /** What all weeks of a table have in common. Its identity changes only when every card must be drawn again. */
 export interface Grid {
@@ -45,9 +46,18 @@ interface GridTexts {
   week: (week: number) => string;
 }
 
+/** Colours of texts and lines on the weeks that can be tried out, by the setting that holds them. */
+export type LiveColor = 'courseTextColor' | 'headerTextColor' | 'tableDashedLineColor';
+
+export interface ShownWeekLook {
+  /** What the week in sight is drawn with. */
+  drawn: UserSettings;
+  /** For the element around it, in the browser alone. */
+  style?: object;
+}
+
 interface GridInputs {
   timeSlots: readonly TimeSlot[];
-  settings: UserSettings;
   hasCourses: boolean;
   isDark: boolean;
   translations: Texts;
@@ -57,14 +67,20 @@ interface GridInputs {
 
 export type CreateCards = (settings: UserSettings, colors: TimetableColors) => CardLook;
 
-export function createGrid({
-  timeSlots,
-  settings,
-  hasCourses,
-  isDark,
-  translations,
-  createCards = createCardLook,
-}: GridInputs): Grid {
+/** Answers with the same grid for the same settings. */
+export function createGrids(inputs: GridInputs): (settings: UserSettings) => Grid {
+  const known = new WeakMap<UserSettings, Grid>();
+  return (settings) => {
+    const grid = known.get(settings) ?? createGrid(settings, inputs);
+    known.set(settings, grid);
+    return grid;
+  };
+}
+
+function createGrid(
+  settings: UserSettings,
+  { timeSlots, hasCourses, isDark, translations, createCards = createCardLook }: GridInputs,
+): Grid {
   const { schedule } = translations;
   const rows = getGridGeometry(timeSlots, {
     showLunchBreak: settings.showLunchBreak,
@@ -81,7 +97,11 @@ export function createGrid({
     rows,
     height: getSlotTop(timeSlots.length - 1, rows) + rows.rowHeight,
     breaks: getBreakRows(rows, settings, schedule),
-    colors,
+    colors: {
+      ...colors,
+      header: getLiveTexts('headerTextColor', colors.header),
+      grid: getLiveTexts('courseTextColor', colors.grid),
+    },
     cards: createCards(settings, colors),
     texts: {
       days: schedule.dayNamesFull,
@@ -94,6 +114,12 @@ export function createGrid({
     },
   };
 }
+
+const getLiveTexts = (name: LiveColor, { primary, secondary, accent }: TextColors): TextColors => ({
+  primary: liveColor(name, primary),
+  secondary: liveColor(name, secondary),
+  accent: liveColor(name, accent),
+});
 
 function getBreakRows({ timeSlots, tops, rowHeight }: GridGeometry, settings: UserSettings, texts: Texts['schedule']) {
   const breaks: BreakRow[] = [];

@@ -10,6 +10,7 @@ import {
   isLightText,
   type TextShadow,
 } from '@/utils/timetable/readability';
+import { liveColor } from './live-colors';
 
 export interface TextColors {
   primary: string;
@@ -35,17 +36,19 @@ export interface TimetableColors {
   veil?: string;
 }
 
+export type HeaderColors = Pick<TimetableColors, 'header' | 'headerShadow' | 'secondaryHeaderShadow'>;
+
 const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#66666e', accent: '#1677FF' };
 
 /** In the dark theme the usual background is a night sky, and the usual dark texts turn light with it. */
 const NIGHT_TEXTS: TextColors = { primary: '#f2f2f7', secondary: '#a8a8b3', accent: '#5ea1ff' };
 const NIGHT_GRADIENT = ['#1b2130', '#1c1d26', '#1c1c1e', '#1a1c22'] as const;
 
-export const usesDefaultGradient = ({ tableBackgroundType, gradientPreset }: UserSettings) =>
+export const usesDefaultGradient = ({ tableBackgroundType, gradientPreset }: Partial<UserSettings>) =>
   (tableBackgroundType ?? 'gradient') === 'gradient' && (gradientPreset ?? 'default') === 'default';
 
 /** The gradient behind a table that has neither a picture nor a plain colour. */
-export const getTableGradient = (settings: UserSettings, isDark: boolean): readonly [string, string, ...string[]] =>
+export const getTableGradient = (settings: Partial<UserSettings>, isDark: boolean): readonly [string, string, ...string[]] =>
   isDark && usesDefaultGradient(settings) ? NIGHT_GRADIENT : getGradientColors(settings.gradientPreset);
 
 const veilBehind = ({ primary }: TextColors) =>
@@ -55,7 +58,7 @@ const veilBehind = ({ primary }: TextColors) =>
 const LEGIBLE = 4.5;
 
 /** The tab's header and the week pages take their text colours from here. */
-export function getTimetableColors(settings: UserSettings, hasCourses: boolean, isDark: boolean): TimetableColors {
+export function getTimetableColors(settings: Partial<UserSettings>, hasCourses: boolean, isDark: boolean): TimetableColors {
   const { type, colors: behind } = getScheduleTextShadowBackground(
     settings.tableBackgroundType,
     settings.tableBackgroundColor,
@@ -120,11 +123,12 @@ export type CardLook = ReturnType<typeof createCardLook> & {
 export function createCardLook(settings: UserSettings, { grid, gridShadow, veil }: TimetableColors) {
   const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
   const color = settings.courseTextColor || '#ffffff';
+  const shown = liveColor('courseTextColor', color);
   const texts = {
-    name: textStyle(12 * (settings.itemTextSize ?? 1), 1.2, color),
-    room: textStyle(10 * (settings.roomTextSize ?? 1), 1.1, color),
-    teacher: textStyle(10 * (settings.teacherTextSize ?? 1), 1.1, color),
-    label: { color },
+    name: textStyle(12 * (settings.itemTextSize ?? 1), 1.2, shown),
+    room: textStyle(10 * (settings.roomTextSize ?? 1), 1.1, shown),
+    teacher: textStyle(10 * (settings.teacherTextSize ?? 1), 1.1, shown),
+    label: { color: shown },
   };
 
   const createFill = (base: string, opacity: number) => {

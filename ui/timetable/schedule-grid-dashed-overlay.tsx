@@ -1,13 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 import type { Grid } from './grid';
+import { liveColor } from './live-colors';
 
 /** Dashed lines between the days and under the rows; break rows stay free of them. */
 export function ScheduleGridDashedOverlay({ columnCount, grid }: { columnCount: number; grid: Grid }) {
   const { rows, settings, height } = grid;
   const { tops, rowHeight } = rows;
   const isLast = (row: number) => row === tops.length - 1;
-  const line = { stroke: settings.tableDashedLineColor || '#C0C4CC', strokeWidth: 1, strokeDasharray: '8 8' };
+  const stroke = liveColor('tableDashedLineColor', settings.tableDashedLineColor || '#C0C4CC');
+  const line = { stroke, strokeWidth: 1, strokeDasharray: '8 8' };
   // Rows that follow each other without a break share their lines between the days.
   const blocks = tops.reduce<{ top: number; bottom: number }[]>((found, top) => {
     const block = found.at(-1);

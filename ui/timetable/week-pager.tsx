@@ -11,7 +11,8 @@ import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { getTableStart } from '@/utils/timetable/weeks';
-import { createGrid, type CreateCards } from './grid';
+import { createGrids, type CreateCards } from './grid';
+import { getShownWeekLook } from './live-colors';
 import {
   ClockContext,
   createSharedScroll,
@@ -86,6 +87,8 @@ export interface WeekStripProps {
   renderWeek: (week: number) => ReactNode;
   /** For what stands beside the weeks. */
   color: string;
+  /** For the element around the shown week, in the browser alone. */
+  shownStyle?: object;
 }
 
 /** The weeks of a table side by side, to be swiped through. */
@@ -100,19 +103,14 @@ export function WeekPager(props: WeekPagerProps) {
   const [pulledWeek, setPulledWeek] = useState<number>();
 
   const hasCourses = typeof courses === 'function' || courses.length > 0;
-  const grid = useMemo(
-    () => createGrid({ timeSlots, settings, hasCourses, isDark, translations, createCards }),
-    [timeSlots, settings, hasCourses, isDark, translations, createCards],
+  const gridOf = useMemo(
+    () => createGrids({ timeSlots, hasCourses, isDark, translations, createCards }),
+    [timeSlots, hasCourses, isDark, translations, createCards],
   );
-  // While a student tries out colours, the week in sight follows the finger and the others follow later.
+  // While a student tries out other settings, the week in sight follows the finger and the others follow later.
   const settledSettings = useDeferredValue(useSettled(settings));
-  const settledGrid = useMemo(
-    () =>
-      settledSettings === settings
-        ? grid
-        : createGrid({ timeSlots, settings: settledSettings, hasCourses, isDark, translations, createCards }),
-    [settledSettings, settings, grid, timeSlots, hasCourses, isDark, translations, createCards],
-  );
+  const shownLook = getShownWeekLook(settings, settledSettings);
+  const grid = gridOf(shownLook.drawn);
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
@@ -142,13 +140,14 @@ export function WeekPager(props: WeekPagerProps) {
                 weeks={maxWeek}
                 onWeekChange={props.onWeekChange}
                 color={grid.colors.header.secondary}
+                shownStyle={shownLook.style}
                 renderWeek={(one) =>
                   drawnDaysOf(one) > 0 && (
                     <WeekPage
                       week={one}
                       drawnDays={drawnDaysOf(one)}
                       courses={(one === pendingMove?.week && movedCourses) || coursesOf(courses, one)}
-                      grid={one === week ? grid : settledGrid}
+                      grid={one === week ? grid : gridOf(settledSettings)}
                       tableStart={tableStart}
                       statusWeek={props.statusWeek}
                       bottomSpace={props.bottomSpace}

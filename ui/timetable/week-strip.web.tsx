@@ -10,7 +10,7 @@ import { PlainView, usePlainFont } from './plain';
 import type { WeekStripProps } from './week-pager';
 
 /** The browser slides the weeks by itself, like any scrolled content, and rests on whole ones. */
-export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: WeekStripProps) {
+export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownStyle }: WeekStripProps) {
   const { t } = useLanguage();
   const font = usePlainFont();
   const strip = useRef<HTMLDivElement>(null);
@@ -90,7 +90,7 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color }: Week
         }}
       >
         {Array.from({ length: weeks }, (_, index) => (
-          <div key={index} style={slot}>
+          <div key={index} style={index + 1 === week ? { ...slot, ...shownStyle } : slot}>
             {renderWeek(index + 1)}
           </div>
         ))}

@@ -4,11 +4,11 @@ import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
-import type { TimetableColors } from './look';
+import type { HeaderColors } from './look';
 
 interface WeekTitleProps {
   week: number;
-  colors: TimetableColors;
+  colors: HeaderColors;
   /** Usually 1; `dipTitle` moves it. */
   size: SharedValue<number>;
   /** Offers the other weeks. */

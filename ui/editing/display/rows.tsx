@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import type { TextKey } from '@/i18n/texts';
 import { ColorRow } from '@/ui/controls/color-row';
-import { RadioRow, SliderRow, SwitchRow } from '@/ui/controls/form';
+import { RadioRow, SliderRow, SwitchRow, type SliderRowProps, type SwitchRowProps } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
@@ -33,12 +33,7 @@ export function VisibilityRows({
   const { t } = useLanguage();
   const mode = resolveOtherWeekCourseDisplayMode(value);
   const toggle = (key: KeyOf<boolean>, label: TextKey, description: TextKey) => (
-    <SwitchRow
-      label={t(label)}
-      description={t(description)}
-      value={value[key] ?? USUAL[key]}
-      onChange={(isOn) => onChange({ [key]: isOn })}
-    />
+    <ToggleRow name={key} label={t(label)} description={t(description)} value={value[key] ?? USUAL[key]} onChange={onChange} />
   );
   return (
     <>
@@ -74,14 +69,13 @@ const points = (size: number) => `${Math.round(size)}px`;
 export function StyleRows({
   value,
   onChange,
+  onPreview,
   swatches,
-  live = false,
-}: DisplayRowsProps & {
-  /** Ready colours for the texts. */
-  swatches: readonly string[];
-  /** Where the timetable is in sight it follows the finger; elsewhere a value counts when the finger lets go. */
-  live?: boolean;
-}) {
+}: DisplayRowsProps &
+  Previewed & {
+    /** Ready colours for the texts. */
+    swatches: readonly string[];
+  }) {
   const { t } = useLanguage();
   const slider = (
     key: KeyOf<number>,
@@ -89,15 +83,12 @@ export function StyleRows({
     [min, max, step]: readonly [number, number, number],
     format: (value: number) => string,
   ) => (
-    <SliderRow
+    <FigureRow
+      name={key}
       label={t(label)}
       value={value[key] ?? USUAL[key]}
-      min={min}
-      max={max}
-      step={step}
-      format={format}
-      live={live}
-      onChange={(next) => onChange({ [key]: next })}
+      live={!!onPreview}
+      {...{ min, max, step, format, onChange }}
     />
   );
   const courseTextColor = value.courseTextColor || USUAL.courseTextColor;
@@ -108,13 +99,13 @@ export function StyleRows({
         label={t('schedule.settings.textColor')}
         value={courseTextColor}
         name="courseTextColor"
-        {...{ swatches, live, onChange }}
+        {...{ swatches, onChange, onPreview }}
       />
       <DisplayColorRow
         label={t('schedule.settings.headerTextColor')}
         value={value.headerTextColor || courseTextColor}
         name="headerTextColor"
-        {...{ swatches, live, onChange }}
+        {...{ swatches, onChange, onPreview }}
       />
       {slider('itemTextSize', 'schedule.settings.textSize', [0.5, 2, 0.1], times)}
       {slider('roomTextSize', 'schedule.settings.roomTextSize', [0.5, 2, 0.1], times)}
@@ -125,16 +116,40 @@ export function StyleRows({
   );
 }
 
-interface DisplayColorRowProps extends Pick<DisplayRowsProps, 'onChange'> {
+interface Previewed {
+  /**
+   * For a timetable in sight, which follows the finger: called with every colour until `onChange` gets the last one.
+   * Elsewhere a value counts when the finger lets go.
+   */
+  onPreview?: DisplayRowsProps['onChange'];
+}
+
+type RowOf<Props, Type> = Omit<Props, 'onChange'> & Pick<DisplayRowsProps, 'onChange'> & { name: KeyOf<Type> };
+
+/* While a finger tries out a size, only its own row is drawn again. */
+
+const ToggleRow = memo(function ToggleRow({ name, onChange, ...row }: RowOf<SwitchRowProps, boolean>) {
+  return <SwitchRow {...row} onChange={(isOn) => onChange({ [name]: isOn })} />;
+});
+
+const FigureRow = memo(function FigureRow({ name, onChange, ...row }: RowOf<SliderRowProps, number>) {
+  return <SliderRow {...row} onChange={(next) => onChange({ [name]: next })} />;
+});
+
+interface DisplayColorRowProps extends Pick<DisplayRowsProps, 'onChange'>, Previewed {
   label: string;
   value: string;
   name: 'courseTextColor' | 'headerTextColor' | 'tableBackgroundColor' | 'tableDashedLineColor';
   swatches: readonly string[];
-  live?: boolean;
 }
 
 /** One colour of a timetable. */
-export function DisplayColorRow({ name, live, onChange, ...row }: DisplayColorRowProps) {
-  const choose = (color: string) => onChange({ [name]: color });
-  return <ColorRow {...row} onChange={choose} onPreview={live ? choose : undefined} />;
+export function DisplayColorRow({ name, onChange, onPreview, ...row }: DisplayColorRowProps) {
+  return (
+    <ColorRow
+      {...row}
+      onChange={(color) => onChange({ [name]: color })}
+      onPreview={onPreview && ((color) => onPreview({ [name]: color }))}
+    />
+  );
 }

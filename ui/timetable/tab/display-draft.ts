@@ -49,7 +49,13 @@ export async function openDisplaySettings() {
 export function changeDisplayDraft(changes: Partial<UserSettings>) {
   const { draft } = schedule.get();
   const isNew = Object.entries(changes).some(([key, value]) => draft?.[key as keyof UserSettings] !== value);
-  if (draft && isNew) schedule.set({ draft: { ...draft, ...changes } });
+  if (draft) schedule.set({ draft: isNew ? { ...draft, ...changes } : draft, preview: undefined });
+}
+
+/** The timetable shows them until `changeDisplayDraft` is told where the finger has stopped. */
+export function previewDisplayDraft(changes: Partial<UserSettings>) {
+  const { draft } = schedule.get();
+  if (draft) schedule.set({ preview: { ...draft, ...changes } });
 }
 
 /** The timetable shows it at once; it is uploaded when the student saves. */
@@ -115,7 +121,7 @@ export const requestCloseDisplaySettings = () => void leaveDisplaySettings();
 
 function close() {
   displayEdit.set({ before: undefined, pendingMedia: [] });
-  schedule.set({ draft: undefined });
+  schedule.set({ draft: undefined, preview: undefined });
 }
 
 /** Without a connection the settings hold on this phone, and the server gets them with the next load of the table. */

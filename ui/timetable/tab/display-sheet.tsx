@@ -25,6 +25,7 @@ import {
   changeBackground,
   changeDisplayDraft,
   displayEdit,
+  previewDisplayDraft,
   requestCloseDisplaySettings,
   resetDisplaySettings,
   saveDisplaySettings,
@@ -109,7 +110,7 @@ function DisplaySettingsCard({ draft }: { draft: UserSettings }) {
                 value={draft.tableDashedLineColor || USUAL.tableDashedLineColor}
                 swatches={SWATCHES}
                 onChange={changeDisplayDraft}
-                live
+                onPreview={previewDisplayDraft}
               />
             }
             morningStudyTimes={
@@ -122,7 +123,7 @@ function DisplaySettingsCard({ draft }: { draft: UserSettings }) {
         </Section>
         <Section title={t('schedule.settings.styleSettings')}>
           <BackgroundRows draft={draft} isSaving={isSaving} />
-          <StyleRows value={draft} onChange={changeDisplayDraft} swatches={SWATCHES} live />
+          <StyleRows value={draft} onChange={changeDisplayDraft} onPreview={previewDisplayDraft} swatches={SWATCHES} />
         </Section>
       </ScrollView>
       <View style={styles.footer}>
@@ -175,7 +176,7 @@ function BackgroundRows({ draft, isSaving }: { draft: UserSettings; isSaving: bo
           value={draft.tableBackgroundColor || USUAL.tableBackgroundColor}
           swatches={SWATCHES}
           onChange={changeDisplayDraft}
-          live
+          onPreview={previewDisplayDraft}
         />
       )}
       {type === 'image' && (

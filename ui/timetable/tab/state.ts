@@ -39,6 +39,8 @@ export interface ScheduleState {
   turned?: { week: number; table: CurrentTable['table'] };
   /** The display settings while a student tries others; the timetable shows these then. */
   draft?: UserSettings;
+  /** The same with the colour under a finger that still moves, which nothing but the timetable needs to know. */
+  preview?: UserSettings;
   /** The palette applied last, as long as the app runs. */
   palette?: string;
   isRefreshing: boolean;
@@ -58,11 +60,19 @@ export const openOverlay = (overlay: OpenOverlay) => schedule.set({ overlay });
 export const closeOverlay = () => schedule.set({ overlay: undefined });
 
 /** The display settings that the timetable is drawn with. */
-export const getShownSettings = (): UserSettings => schedule.get().draft ?? currentTable.get().settings;
+export function getShownSettings(): UserSettings {
+  const { preview, draft } = schedule.get();
+  return preview ?? draft ?? currentTable.get().settings;
+}
 
-export function useShownSettings(): UserSettings {
-  const saved = useCurrentTable(({ settings }) => settings);
-  return useSchedule(({ draft }) => draft) ?? saved;
+export const useShownSettings = (): UserSettings => useShown((settings) => settings);
+
+/** One value of them. */
+export function useShown<Value>(select: (settings: UserSettings) => Value): Value {
+  const get = () => select(getShownSettings());
+  // The value may change with either store.
+  useCurrentTable(get);
+  return useSchedule(get);
 }
 
 /** The week that is seen: that of today, until the student turns to another one. */
