@@ -29,6 +29,7 @@ describe.each(LANGUAGES.map(({ code }) => code))('%s', (code) => {
     expect([...texts.keys()].sort()).toEqual([...english.keys()].sort());
     expect(table.schedule.dayNames).toHaveLength(7);
     expect(table.schedule.dayNamesFull).toHaveLength(7);
+    expect(table.schedule.monthNames).toHaveLength(12);
 
     const faults = [...texts].flatMap(([key, text]) => {
       const model = english.get(key) ?? '';

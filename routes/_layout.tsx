@@ -5,6 +5,7 @@ import { useEffect } from 'react';
 import { Platform, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { loadIcons } from '@/ui/controls/icon';
 import { FontProvider } from '@/ui/providers/font';
 import { LanguageProvider } from '@/ui/providers/language';
 import { StartupProvider } from '@/ui/providers/startup';
@@ -16,6 +17,8 @@ import { RootNavigator } from '@/ui/shell/root-navigator';
 import { TourGuideProvider } from '@/ui/shell/tour-guide';
 
 SplashScreen.preventAutoHideAsync().catch(() => {});
+// Without them now, the first one drawn asks again.
+loadIcons().catch(() => {});
 
 export { RootErrorScreen as ErrorBoundary };
 

@@ -140,6 +140,7 @@ export const schedule = {
   mySchedule: 'Mi horario',
   dayNames: ['Dom', 'Lun', 'Mar', 'Mié', 'Jue', 'Vie', 'Sáb'],
   dayNamesFull: ['Domingo', 'Lunes', 'Martes', 'Miércoles', 'Jueves', 'Viernes', 'Sábado'],
+  monthNames: ['ene', 'feb', 'mar', 'abr', 'may', 'jun', 'jul', 'ago', 'sept', 'oct', 'nov', 'dic'],
   sectionLabel: 'Período',
   weekPrefix: 'Semana',
   weekday: 'Día',

@@ -137,6 +137,7 @@ export const schedule = {
   mySchedule: 'Mon emploi du temps',
   dayNames: ['Dim', 'Lun', 'Mar', 'Mer', 'Jeu', 'Ven', 'Sam'],
   dayNamesFull: ['Dimanche', 'Lundi', 'Mardi', 'Mercredi', 'Jeudi', 'Vendredi', 'Samedi'],
+  monthNames: ['janv.', 'févr.', 'mars', 'avr.', 'mai', 'juin', 'juil.', 'août', 'sept.', 'oct.', 'nov.', 'déc.'],
   sectionLabel: 'Période',
   /** Stands before the short name of a day, at the head of a line in a list of class times. */
   weekPrefix: '• ',

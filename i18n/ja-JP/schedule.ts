@@ -141,6 +141,7 @@ export const schedule = {
   mySchedule: 'マイ時間割',
   dayNames: ['日', '月', '火', '水', '木', '金', '土'],
   dayNamesFull: ['日曜日', '月曜日', '火曜日', '水曜日', '木曜日', '金曜日', '土曜日'],
+  monthNames: ['1月', '2月', '3月', '4月', '5月', '6月', '7月', '8月', '9月', '10月', '11月', '12月'],
   sectionLabel: 'コマ',
   weekPrefix: '週',
   weekday: '曜日',

@@ -139,6 +139,7 @@ export const schedule = {
   mySchedule: '내 시간표',
   dayNames: ['일', '월', '화', '수', '목', '금', '토'],
   dayNamesFull: ['일요일', '월요일', '화요일', '수요일', '목요일', '금요일', '토요일'],
+  monthNames: ['1월', '2월', '3월', '4월', '5월', '6월', '7월', '8월', '9월', '10월', '11월', '12월'],
   sectionLabel: '교시',
   weekPrefix: '주',
   weekday: '요일',

@@ -137,6 +137,7 @@ export const schedule = {
   mySchedule: '我的课表',
   dayNames: ['日', '一', '二', '三', '四', '五', '六'],
   dayNamesFull: ['周日', '周一', '周二', '周三', '周四', '周五', '周六'],
+  monthNames: ['1月', '2月', '3月', '4月', '5月', '6月', '7月', '8月', '9月', '10月', '11月', '12月'],
   sectionLabel: '节次',
   weekPrefix: '周',
   weekday: '星期',

@@ -137,6 +137,7 @@ export const schedule = {
   mySchedule: '我的課表',
   dayNames: ['日', '一', '二', '三', '四', '五', '六'],
   dayNamesFull: ['週日', '週一', '週二', '週三', '週四', '週五', '週六'],
+  monthNames: ['1月', '2月', '3月', '4月', '5月', '6月', '7月', '8月', '9月', '10月', '11月', '12月'],
   sectionLabel: '節次',
   weekPrefix: '週',
   weekday: '星期',

@@ -16,7 +16,11 @@ import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
 import { useFreshTable } from '@/ui/timetable/table-upkeep';
 import { useHome } from '@/utils/home/home';
+import { readHome } from '@/utils/home/reading';
 import { refreshHome } from '@/utils/home/source-tables';
+
+// So early, it mostly has come by the time that the page is drawn, and the classes are there at once.
+void readHome();
 
 export default function HomeScreen() {
   const { isReady, showHomePage } = useStartup();

@@ -16,6 +16,9 @@ export interface IconProps {
   label?: string;
 }
 
+/** Fetches the signs, so that they are there when the first of them is drawn. */
+export const loadIcons = (): Promise<void> => Ionicons.loadFont();
+
 export function Icon({ name, size = 20, color = 'text', style, label }: IconProps) {
   const { theme } = useTheme();
   return (

@@ -11,7 +11,7 @@ import { useHome } from '@/utils/home/home';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import { addDays, parseLocalDateString } from '@/utils/timetable/weeks';
 import { EDIT_BORDER, EDIT_PADDING } from './card';
-import { nameDate } from './date-names';
+import { useSpokenDates } from './date-names';
 import { DayButton } from './day-button';
 import { getDayKeys } from './day-keys';
 import { WeekSlide } from './week-slide';
@@ -35,7 +35,7 @@ interface HomeCalendarProps {
 }
 
 export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: HomeCalendarProps) {
-  const { currentLanguage, translations, t } = useLanguage();
+  const { translations, t } = useLanguage();
   const styles = useStyles();
   const isStill = useReducedMotion();
   const frame = useHome((home) => home.isEditing) ? EDIT_PADDING + EDIT_BORDER : 0;
@@ -43,6 +43,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
   const date = parseLocalDateString(day)!;
   const countCourses = createCounter(tables);
   const names = translations.schedule.dayNames;
+  const speakDate = useSpokenDates();
   const drawRow = (cells: readonly CalendarCell[]) => (
     <PlainView key={cells[0].key} style={styles.row}>
       {cells.map(({ key, date: cellDate, isCurrentMonth }) => {
@@ -52,7 +53,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
           <DayCell
             key={key}
             day={key}
-            label={`${nameDate(cellDate, currentLanguage, 'day')}, ${classes}`}
+            label={`${speakDate(cellDate, 'day')}, ${classes}`}
             dots={Math.min(3, courses)}
             isCurrentMonth={isCurrentMonth}
             isChosen={key === day}

@@ -9,7 +9,7 @@ import { home, useHome } from '@/utils/home/home';
 import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
 import { addDays, parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
 import { HomeCalendar } from './calendar';
-import { nameDate } from './date-names';
+import { useSpokenDates } from './date-names';
 import { DayClasses } from './day-classes';
 import { SectionTitle } from './section-title';
 import { useModuleTables } from './use-module-tables';
@@ -26,7 +26,7 @@ const turnWeek = (weeks: -1 | 1) => pickDay(addDays(parseLocalDateString(getDay(
 
 /** A small calendar and the classes of the day that is chosen on it. */
 export function TimelineModule() {
-  const { t, currentLanguage } = useLanguage();
+  const { t, translations } = useLanguage();
   const styles = useStyles();
   const today = useCurrentTable((current) => current.today);
   const pickedDay = useHome((state) => state.pickedDay);
@@ -34,11 +34,12 @@ export function TimelineModule() {
   const { tables, gap } = useModuleTables('timeline');
   const day = pickedDay ?? today;
   const date = parseLocalDateString(day)!;
+  const speakDate = useSpokenDates();
 
   const turn = (months: -1 | 1) => {
     const next = moveByMonths(date, months);
     return (
-      <Pressable label={nameDate(next, currentLanguage, 'longMonth')} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
+      <Pressable label={speakDate(next, 'longMonth')} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
         <Icon name={months > 0 ? 'chevron-forward' : 'chevron-back'} size={20} color="textSecondary" />
       </Pressable>
     );
@@ -48,12 +49,12 @@ export function TimelineModule() {
       <SectionTitle title={t('home.moduleMeta.timeline.title')}>
         {turn(-1)}
         <Pressable
-          label={nameDate(date, currentLanguage, 'longMonth')}
+          label={speakDate(date, 'longMonth')}
           expanded={isOpen}
           onPress={() => home.set({ isMonthOpen: !isOpen })}
           style={styles.month}
         >
-          <Text style={styles.monthText}>{nameDate(date, currentLanguage, 'month')}</Text>
+          <Text style={styles.monthText}>{translations.schedule.monthNames[date.getMonth()]}</Text>
           <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={16} color="textSecondary" />
         </Pressable>
         {turn(1)}

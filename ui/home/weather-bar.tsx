@@ -15,6 +15,7 @@ import {
   type WeatherLocation,
   type WeatherSnapshot,
 } from '@/utils/home/weather';
+import { afterPaint } from '@/utils/shell/after-paint';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import type { SemesterWeekStatus } from '@/utils/timetable/weeks';
 import { hasShortWords } from './short-words';
@@ -103,21 +104,27 @@ interface Said<Answer> {
   today: string;
 }
 
+/** The page is seen before anybody is asked; answers with what makes the answer unwanted. */
+function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer) => void): () => void {
+  let isWanted = true;
+  const stop = afterPaint(() => void ask().then((answer) => isWanted && tell(answer)));
+  return () => {
+    isWanted = false;
+    stop();
+  };
+}
+
 /** Asked anew for another place, on a new day and when the page is pulled down. */
 function useWeather(place: WeatherLocation | undefined): WeatherSnapshot | undefined {
   const today = useCurrentTable((current) => current.today);
   const pulls = useHome((home) => home.pulls);
   const [said, setSaid] = useState<Said<WeatherSnapshot>>();
   useEffect(() => {
-    let isWanted = true;
-    void (place ? getWeatherByCoordinates(place) : getWeatherByIp()).then((answer) => {
-      if (!isWanted) return;
+    return askAfterPaint(
+      () => (place ? getWeatherByCoordinates(place) : getWeatherByIp()),
       // Without an answer the weather of today stays, that of yesterday doesn't.
-      setSaid((shown) => (answer ? { answer, today } : shown?.today === today ? shown : undefined));
-    });
-    return () => {
-      isWanted = false;
-    };
+      (answer) => setSaid((shown) => (answer ? { answer, today } : shown?.today === today ? shown : undefined)),
+    );
   }, [place, today, pulls]);
   return said?.answer;
 }
@@ -127,13 +134,7 @@ function useRestDay(): RestDayInfo | undefined {
   const pulls = useHome((home) => home.pulls);
   const [said, setSaid] = useState<Said<RestDayInfo>>();
   useEffect(() => {
-    let isWanted = true;
-    void getNextRestDay().then((answer) => {
-      if (isWanted && answer) setSaid({ answer, today });
-    });
-    return () => {
-      isWanted = false;
-    };
+    return askAfterPaint(getNextRestDay, (answer) => answer && setSaid({ answer, today }));
   }, [today, pulls]);
   // Another day counts differently.
   return said?.today === today ? said.answer : undefined;

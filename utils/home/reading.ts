@@ -1,5 +1,5 @@
 import { stored } from '@/utils/storage/stored';
-import { ensureInitialScheduleLoad } from '@/utils/timetable/current-table-loading';
+import { readFirstSchedule } from '@/utils/timetable/current-table-loading';
 import { home, keep } from './home';
 import { mergeHomeModules, type HomeModuleLayout } from './modules';
 import { mergeHomeModuleSourceSettings } from './sources';
@@ -17,7 +17,7 @@ async function read() {
     orNothing(readLayout()),
     orNothing(stored.homeModuleSources.get()),
     orNothing(stored.homeWeatherLocation.get()),
-    ensureInitialScheduleLoad(),
+    readFirstSchedule(),
   ]);
   home.set({
     isRead: true,

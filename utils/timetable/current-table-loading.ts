@@ -116,11 +116,16 @@ async function loadDefaultTable(goneId: string, options: LoadOptions): Promise<T
   return loadTimetable(tableId, options);
 }
 
+let firstReading: Promise<void> | undefined;
+
+/** The phone's own copy for the first screen. It asks no server, so that it can be read before the student has agreed to that. */
+export const readFirstSchedule = (): Promise<void> => (firstReading ??= loadScheduleFromLocal());
+
 let initialLoad: Promise<void> | undefined;
 
 /** Fills the table once, whichever screen asks first: the phone's own copy is seen before the server is asked. */
 export function ensureInitialScheduleLoad(): Promise<void> {
-  initialLoad ??= loadScheduleFromLocal().then(() => void afterPaint(loadScheduleFromServer));
+  initialLoad ??= readFirstSchedule().then(() => void afterPaint(loadScheduleFromServer));
   return initialLoad;
 }
 
