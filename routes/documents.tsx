@@ -108,8 +108,9 @@ export default function DocumentsScreen() {
         keyExtractor={({ _id }) => normalizeDocumentId(_id)}
         renderItem={({ item }) => <DocumentCard document={item} open={open} />}
         empty={<HintCard picture="folder-open" text={t('documents.noDocuments')} />}
-        // Cards are drawn well before they are reached: many at once would hold up the scroll.
+        // Cards hold much: they are drawn well before they are reached, and few at once, so that the scroll never waits.
         windowSize={7}
+        maxToRenderPerBatch={2}
         contentContainerStyle={styles.list}
       />
       <Pressable

@@ -11,7 +11,13 @@ import { PullToRefresh } from './pull-to-refresh';
 interface PagedListProps<Item>
   extends Pick<
     FlatListProps<Item>,
-    'renderItem' | 'ListHeaderComponent' | 'contentContainerStyle' | 'extraData' | 'onScrollBeginDrag' | 'windowSize'
+    | 'renderItem'
+    | 'ListHeaderComponent'
+    | 'contentContainerStyle'
+    | 'extraData'
+    | 'onScrollBeginDrag'
+    | 'maxToRenderPerBatch'
+    | 'windowSize'
   > {
   list: PagedListLoad<Item>;
   keyExtractor: (item: Item) => string;
