@@ -38,6 +38,7 @@ try {
   await measureGrades();
   await measurePlaza();
   await measurePartner();
+  await measureAbout();
 } finally {
   await browser.close();
   await server.close();
@@ -310,6 +311,29 @@ async function changeViews() {
     await pause(1200);
   }
   return views;
+}
+
+/** The notes of all versions come out of a page of a megabyte, while the student scrolls. */
+async function measureAbout() {
+  say('What is new in each version');
+  const { context, first: page } = await openPhone({});
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  // By then the app has started and is at rest.
+  server.faults.add({ path: '/outside/app-store', times: 1, delay: 5000 });
+  await page.goto(`${server.url}/about`);
+  await page.getByText('Morvik', { exact: true }).first().waitFor();
+  await page.waitForTimeout(2500);
+
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  await page.mouse.move(200, 500);
+  while (!(await page.evaluate(() => document.querySelector('[aria-label^="Show version history"]') !== null))) {
+    await page.mouse.wheel(0, 100);
+    await page.waitForTimeout(60);
+  }
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  await context.close();
+  report('About: longest task while the notes are read', [longestTask(trace)], ms, '50 ms');
 }
 
 /** Searches for three letters and takes them back, a few times. Runs in the page. */

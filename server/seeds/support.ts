@@ -85,4 +85,4 @@ export function seedSupport({ data, today, people: { lin, claire } }: Seeding) {
 const WISH = '希望可以把考试时间也放进课表里，考试前一周自动提醒我，还能看到考场和座位号就好了。';
 
 /** What Lin has photographed of the app; more than a ticket shows. */
-const SCREENS = ['week', 'home', 'edit', 'times', 'options', 'widgets', 'messages', 'settings'].map((name) => `app${name}`);
+const SCREENS = ['week', 'home', 'edit', 'times', 'options', 'messages', 'settings', 'widgets'].map((name) => `app${name}`);

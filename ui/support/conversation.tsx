@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useNavigation } from 'expo-router';
 import { useRef, useState, type ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -110,6 +111,7 @@ function Bubble({ isOwn, name, children }: { isOwn: boolean; name: string; child
 function ReplyForm({ ticket, onReplied }: ConversationProps) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const navigation = useNavigation();
   const [text, setText] = useState('');
   const [sending, whileSending] = useBusy();
   const isClosed = ticket.status === 'closed';
@@ -117,12 +119,12 @@ function ReplyForm({ ticket, onReplied }: ConversationProps) {
   const send = () =>
     whileSending(async () => {
       const answer = await saved(feedbackApi.replyMyFeedback(ticket._id, text.trim())).catch((error: unknown) => {
-        toastError(getRequestErrorMessage(error, t('feedback.replyFailed')));
+        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('feedback.replyFailed')));
       });
       if (!answer) return;
       setText('');
       if (answer.data) onReplied(answer.data);
-      toastSuccess(t('feedback.replySuccess'));
+      if (navigation.isFocused()) toastSuccess(t('feedback.replySuccess'));
     });
 
   return (
@@ -169,7 +171,7 @@ const useStyles = makeStyles((theme, isDark) => ({
   theirBubble: { borderTopLeftRadius: 4, backgroundColor: theme.fill },
   text: { fontSize: 15, lineHeight: 22 },
   pictures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end', gap: 8, marginTop: -8 },
-  picture: { width: 52, height: 52, borderRadius: 10, backgroundColor: theme.fill },
+  picture: { width: 52, height: 52, borderRadius: 10, borderWidth: 1, borderColor: theme.separator },
   divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: 1, backgroundColor: theme.separator },
   section: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: theme.textSecondary },

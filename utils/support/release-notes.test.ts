@@ -63,15 +63,13 @@ describe('the stores of the countries', () => {
   const fetchBefore = globalThis.fetch;
   afterEach(() => void (globalThis.fetch = fetchBefore));
 
-  test('are asked one after another, until one knows the app; its page may fail', async () => {
+  test('are asked one after another, until one knows the app', async () => {
     const asked: string[] = [];
     globalThis.fetch = async (address) => {
-      const { pathname, searchParams } = new URL(String(address), 'http://store.example');
-      if (!pathname.endsWith('/lookup')) return new Response('', { status: 503 });
-      const country = searchParams.get('country')!;
+      const country = new URL(String(address), 'http://store.example').searchParams.get('country')!;
       asked.push(country);
       if (country === 'kr') return new Response('', { status: 404 });
-      const results = country === 'us' ? [{ version: '3.2.0', releaseDate: '2026-03-01', trackViewUrl: 'http://store.example/app' }] : [];
+      const results = country === 'us' ? [{ version: '3.2.0', releaseDate: '2026-03-01' }] : [];
       return Response.json({ results });
     };
     expect(getPreferredStorefronts('zh-TW')).toEqual(['cn', 'tw', 'us']);

@@ -1,5 +1,6 @@
 import { serviceAddress } from '@/utils/http/config';
 import { buildSettings } from '@/utils/shell/build-settings';
+import { fetchPage } from './fetch-page';
 
 /*
  * The notes of the app's versions stand in the App Store: its lookup service knows the newest version, and the page of
@@ -75,9 +76,8 @@ async function lookUp(storefront: string): Promise<ReleaseInfo | null> {
 async function readProductPage({ trackViewUrl }: ReleaseInfo): Promise<Partial<ReleaseNotes>> {
   if (!trackViewUrl) return {};
   try {
-    const reply = await fetch(trackViewUrl);
-    const page = reply.ok ? extractReleaseInfoFromAppStorePage(await reply.text()) : null;
-    return Object.fromEntries(Object.entries(page ?? {}).filter(([, value]) => value));
+    const known = extractReleaseInfoFromAppStorePage((await fetchPage(trackViewUrl)) ?? '');
+    return Object.fromEntries(Object.entries(known ?? {}).filter(([, value]) => value));
   } catch (error) {
     console.warn('The page of the store could not be read:', error);
     return {};
