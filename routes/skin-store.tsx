@@ -57,7 +57,7 @@ export default function SkinStorePage() {
         // Rows of two. One at a time, so that a finger never waits for them.
         initialNumToRender={4}
         maxToRenderPerBatch={1}
-        windowSize={7}
+        windowSize={5}
         updateCellsBatchingPeriod={40}
         removeClippedSubviews
         keyboardShouldPersistTaps="handled"
