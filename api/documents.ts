@@ -17,7 +17,7 @@ export interface DocumentRecord {
   description?: string;
   description_i18n?: TextByLanguage;
   /** In lower case, without a dot. */
-  ext: string;
+  ext?: string;
   file_name: string;
   /** In bytes. */
   file_size: number;

@@ -38,8 +38,6 @@ export async function uploadFileDirectly(
     if (status < 200 || status >= 300) {
       throw new Error(`上传失败，状态码: ${status}, 错误: ${body.slice(0, 200)}`);
     }
-    // The sign-in page of a café's network: the store itself has nothing to say about a file that it took.
-    if (/<html[\s>]/i.test(body)) throw noReply();
     return { success: true, url: reply.data.fileUrl };
   } catch (error) {
     console.error('A file could not be uploaded:', error);
@@ -62,12 +60,15 @@ export async function uploadPickedFiles<File extends PickedFile>(
   return results;
 }
 
-export function putSignedFile(uri: string, { cosHost, cosKey, authorization, sessionToken }: UploadPutSign) {
+export async function putSignedFile(uri: string, { cosHost, cosKey, authorization, sessionToken }: UploadPutSign) {
   const key = encodeURIComponent(cosKey).replaceAll('%2F', '/');
-  return putFile(uri, `${buildSettings.storageScheme}://${cosHost}/${key}`, {
+  const answer = await putFile(uri, `${buildSettings.storageScheme}://${cosHost}/${key}`, {
     Authorization: authorization,
     ...(sessionToken && { 'x-cos-security-token': sessionToken }),
   });
+  // The sign-in page of a café's network: the store itself has nothing to say about a file that it took.
+  if (answer.status < 300 && /<html[\s>]/i.test(answer.body)) throw noReply();
+  return answer;
 }
 
 const EXTENSIONS: Record<string, string> = {

@@ -22,8 +22,17 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { Alert } from '@/utils/dialogs';
 import { findFile, useFile } from '@/utils/documents/downloads';
+import { noReply } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
 import { useSessionNumber } from '@/utils/http/session';
 import { useLoad } from '@/utils/shell/use-load';
+
+async function loadDocument(id: string): Promise<DocumentRecord> {
+  const { data } = await saved(documentsApi.getDocumentById(id, { silent: 'failures' }));
+  // An id comes by a link, and may name something else on the server.
+  if (!isDocumentId(normalizeDocumentId(data?._id))) throw noReply();
+  return data;
+}
 
 /** One document: what it is, what it costs, its first pages, and what others say about it. */
 export default function DocumentDetailScreen() {
@@ -32,7 +41,7 @@ export default function DocumentDetailScreen() {
   const id = [params.id].flat()[0] ?? '';
   const isKnown = isDocumentId(id);
   const document = useLoad(
-    async () => (isKnown ? documentsApi.getDocumentById(id, { silent: 'failures' }) : new Promise<never>(() => {})),
+    async () => (isKnown ? loadDocument(id) : new Promise<never>(() => {})),
     [id, currentLanguage],
   );
   const isMissing = !document.data && !!document.error;
@@ -82,11 +91,11 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
 
   const file = useFile(id);
   useEffect(() => void findFile(id), [id]);
-  // A download that broke off may have been paid for: the server says what the next try costs.
+  // It may have been paid for, when a download broke off or the file is gone: the server says what the next try costs.
   const place = useRef(file?.at);
   const askPrice = useEffectEvent(reload);
   useEffect(() => {
-    if (place.current === 'way' && file?.at === 'server') askPrice();
+    if ((place.current === 'way' || place.current === 'phone') && file?.at === 'server') askPrice();
     place.current = file?.at;
   }, [file?.at]);
 

@@ -20,11 +20,11 @@ export default function DocumentUploadScreen() {
   const styles = useStyles();
   const { uri } = useLocalSearchParams<{ uri?: string | string[] }>();
   const upload = useUpload(typeof uri === 'string' ? uri : undefined);
-  const { form, change, isGeneral, schoolId, schoolName, schoolIsKnown, submitting, step } = upload;
+  const { form, change, isGeneral, schoolId, schoolName, profile, submitting, step } = upload;
 
   const schoolHint = schoolName
     ? t('documentUpload.scopeSchoolDesc', { school: schoolName })
-    : t(schoolIsKnown ? 'documentUpload.schoolRequired' : 'common.loading');
+    : t(profile.loading ? 'common.loading' : profile.error ? 'common.loadFailed' : 'documentUpload.schoolRequired');
 
   return (
     <Screen

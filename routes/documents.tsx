@@ -60,6 +60,11 @@ export default function DocumentsScreen() {
     },
   );
 
+  function reload() {
+    documents.reload();
+    if (!categories.data) categories.reload();
+  }
+
   async function switchSchool() {
     if (schoolId) setOnlySchool(!onlySchool);
     else if (await ensureSignedIn()) toastInfo(t('errors.schoolNotSelected'));
@@ -104,7 +109,7 @@ export default function DocumentsScreen() {
         </Pressable>
       )}
       <PagedList
-        list={documents}
+        list={{ ...documents, reload }}
         keyExtractor={({ _id }) => normalizeDocumentId(_id)}
         renderItem={({ item }) => <DocumentCard document={item} open={open} />}
         empty={<HintCard picture="folder-open" text={t('documents.noDocuments')} />}

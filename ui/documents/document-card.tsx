@@ -10,7 +10,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { formatFileSize } from '@/utils/documents/display';
 import { KindTile } from './kind-tile';
 import { PriceTag, usePrice } from './price';
-import { descriptionOf, downloadsOf, titleOf } from './texts';
+import { descriptionOf, downloadsOf, kindOf, titleOf } from './texts';
 
 interface DocumentCardProps {
   document: DocumentRecord;
@@ -26,7 +26,7 @@ export const DocumentCard = memo(function DocumentCard({ document, open }: Docum
   const description = descriptionOf(document, currentLanguage);
   const scope = document.is_general ? t('documents.generalMaterial') : document.school_name;
   const uploader = document.uploader_nickname || t('documents.uploader');
-  const ext = document.ext.toUpperCase();
+  const ext = kindOf(document);
   return (
     <Pressable
       label={[title, price.text, scope, ext, uploader].filter(Boolean).join(', ')}

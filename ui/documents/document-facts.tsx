@@ -6,7 +6,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { formatDate, formatFileSize } from '@/utils/documents/display';
 import { usePrice } from './price';
-import { downloadsOf } from './texts';
+import { downloadsOf, kindOf } from './texts';
 
 /** For looking up; a fact that the server doesn't know leaves no gap. */
 export function DocumentFacts({ document }: { document: DocumentRecord }) {
@@ -17,7 +17,7 @@ export function DocumentFacts({ document }: { document: DocumentRecord }) {
   const source = document.is_general ? t('documents.generalMaterial') : document.school_name;
   return (
     <View style={styles.card}>
-      <InfoCell icon="document-outline" label={t('documents.fileType')} value={document.ext.toUpperCase() || '-'} />
+      <InfoCell icon="document-outline" label={t('documents.fileType')} value={kindOf(document)} />
       <InfoCell icon="server-outline" label={t('documents.fileSize')} value={formatFileSize(document.file_size)} />
       <InfoCell icon="download-outline" label={t('documents.downloadCount')} value={String(downloadsOf(document))} />
       <InfoCell icon="pricetag-outline" label={t('documents.downloadPrice')} value={price.text} color={price.color} />

@@ -8,7 +8,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { formatFileSize, formatRelativeTime } from '@/utils/documents/display';
 import { KindTile } from './kind-tile';
 import { usePrice } from './price';
-import { downloadsOf, titleOf } from './texts';
+import { downloadsOf, kindOf, titleOf } from './texts';
 
 /** What a document is and who shared it, with its facts as badges. Only the price has a colour. */
 export function DocumentHeader({ document }: { document: DocumentRecord }) {
@@ -33,7 +33,7 @@ export function DocumentHeader({ document }: { document: DocumentRecord }) {
         </View>
       </View>
       <View style={styles.facts}>
-        <Fact text={document.ext.toUpperCase() || '-'} />
+        <Fact text={kindOf(document)} />
         <Fact text={formatFileSize(document.file_size)} />
         <Fact text={price.text} color={price.color} ground={price.ground} />
         <Fact text={String(downloadsOf(document))} icon="arrow-down-circle-outline" />

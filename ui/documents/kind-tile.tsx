@@ -29,7 +29,7 @@ const KindGlyph = createIconSet(
 );
 
 /** What kind of file a document is. In the dark the sign is white on the full colour, which would be too dark itself. */
-export function KindTile({ ext, size = 44 }: { ext: string; size?: number }) {
+export function KindTile({ ext, size = 44 }: { ext?: string; size?: number }) {
   const { isDark } = useTheme();
   const styles = useStyles();
   const { name, color } = getExtIcon(ext);

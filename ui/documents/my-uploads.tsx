@@ -11,11 +11,12 @@ import { useTheme } from '@/ui/providers/theme';
 import { toastInfo } from '@/utils/dialogs';
 import { formatFileSize } from '@/utils/documents/display';
 import { normalizeMyDocumentsRes } from '@/utils/documents/my-documents';
+import { useHandedIn } from '@/utils/documents/upload';
 import { usePagedList, type PagedListLoad } from '@/utils/shell/use-paged-list';
 import { useListStyle } from './list-style';
 import { toPageReply } from './page-reply';
 import { ShelfRow } from './shelf-row';
-import { titleOf } from './texts';
+import { kindOf, titleOf } from './texts';
 
 const STATES: Partial<Record<number, { text: TextKey; color: keyof Theme }>> = {
   0: { text: 'documents.statusPending', color: 'warning' },
@@ -30,7 +31,7 @@ export const useMyUploads = () =>
   usePagedList(
     async (current, pageSize, options) =>
       toPageReply(await documentsApi.getMyDocuments({ current, pageSize }, options), normalizeMyDocumentsRes),
-    { idOf: ({ _id }) => normalizeDocumentId(_id), needsAccount: true },
+    { deps: [useHandedIn()], idOf: ({ _id }) => normalizeDocumentId(_id), needsAccount: true },
   );
 
 /** What the student has shared, and what became of it. */
@@ -72,7 +73,7 @@ function UploadRow({ document }: { document: DocumentRecord }) {
       ext={ext}
       title={titleOf(document, currentLanguage)}
       hint={stateText}
-      facts={`${ext.toUpperCase()} · ${formatFileSize(file_size)} · ${download_count} ${t('documents.downloadCount')}`}
+      facts={`${kindOf(document)} · ${formatFileSize(file_size)} · ${download_count} ${t('documents.downloadCount')}`}
       onPress={open}
     >
       <Text style={styles.quiet}>

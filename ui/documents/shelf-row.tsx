@@ -6,7 +6,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { KindTile } from './kind-tile';
 
 interface ShelfRowProps {
-  ext: string;
+  ext?: string;
   title: string;
   /** What else the row says, for the screen reader. */
   hint?: string;

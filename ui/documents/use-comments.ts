@@ -59,6 +59,7 @@ export function useComments(documentId: string) {
           count: typeof comment_count === 'number' ? comment_count : count + 1,
           hasMore,
         }));
+        if (!data) comments.reload();
         onSent();
         if (comment?.status === PENDING) Alert.alert(t('documents.commentPendingTitle'), t('documents.commentPendingMessage'));
       } catch (error) {

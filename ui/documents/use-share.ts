@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { documentsApi, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { useLanguage } from '@/ui/providers/language';
 import { tellFailure } from '@/utils/documents/tell-failure';
@@ -10,6 +11,7 @@ import { descriptionOf, titleOf } from './texts';
 /** Sends classmates a link that opens the same page. The message holds it already, so it isn't handed over once more. */
 export function useShare(document: DocumentRecord) {
   const { t, currentLanguage } = useLanguage();
+  const navigation = useNavigation();
   const [, whileSharing] = useBusy();
 
   return () =>
@@ -26,9 +28,9 @@ export function useShare(document: DocumentRecord) {
           description: description && `${description}\n`,
           link: data.link,
         });
-        await copyAndSend(message, title);
+        if (navigation.isFocused()) await copyAndSend(message, title);
       } catch (error) {
-        tellFailure(error, t('common.loadFailed'));
+        if (navigation.isFocused()) tellFailure(error, t('common.loadFailed'));
       }
     });
 }

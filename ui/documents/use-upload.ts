@@ -71,6 +71,7 @@ export function useUpload(handedOver: string | undefined) {
 
   async function chooseSchool() {
     if (schoolId) setScope('school');
+    else if (profile.error) profile.reload();
     else if (await ensureSignedIn()) Alert.alert(t('common.info'), t('documentUpload.schoolRequired'));
   }
 
@@ -118,7 +119,7 @@ export function useUpload(handedOver: string | undefined) {
     chooseSchool,
     schoolId,
     schoolName,
-    schoolIsKnown: !profile.loading,
+    profile,
     isComplete: !!file && !!title && !!description && !!category,
     submitting,
     step,

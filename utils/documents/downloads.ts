@@ -14,7 +14,7 @@ import { saved } from '@/utils/http/saved';
 import { createStore } from '@/utils/shell/store';
 import { getBrandedDocumentFileName } from './display';
 import { getDownloadRecord, removeDownloadRecord, saveDownloadRecord } from './download-records';
-import { downloadFile, isLocalFileGone, openLocalFile } from './local-documents';
+import { downloadFile, isLocalFileGone, openLocalFile, type DocumentProgress } from './local-documents';
 import { tellFailure } from './tell-failure';
 
 /** Where a document's file is. */
@@ -79,9 +79,8 @@ async function fetchFile(id: string, { title, file_name, file_size }: DocumentRe
   const { data } = await saved(documentsApi.downloadDocument(id));
   if (!data?.download_url) throw new Error(translate('documents.downloadFailed'));
   const name = getBrandedDocumentFileName(data.file_name || file_name);
-  const result = await downloadFile(data.download_url, id, name, ({ progress }) =>
-    showPercent(id, Math.round(progress * 100)),
-  );
+  const showProgress = ({ progress }: DocumentProgress) => showPercent(id, Math.round(progress * 100));
+  const result = await downloadFile(data.download_url, id, name, showProgress, file_size);
   if (!result.success) throw new Error(result.error);
   const { localUri, fileName } = result;
   await saveDownloadRecord({ documentId: id, documentTitle: title, fileName, fileSize: file_size, localUri });

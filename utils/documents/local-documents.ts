@@ -70,11 +70,24 @@ export function safeFileName(name: string): string {
   return signs.join('') + ending;
 }
 
-async function findFreeName(fileName: string): Promise<string> {
-  const name = safeFileName(fileName);
-  if (!(await checkLocalFileExists(addressOf(name)))) return name;
+function withTime(name: string): string {
   const [stem, ending] = split(name);
   return `${stem}_${Date.now()}${ending}`;
+}
+
+async function findFreeName(fileName: string): Promise<string> {
+  const name = safeFileName(fileName);
+  return (await checkLocalFileExists(addressOf(name))) ? withTime(name) : name;
+}
+
+/** Names of files on their way: of two documents called alike, the second may come before the first is there. */
+const claimed = new Set<string>();
+
+async function claimName(fileName: string): Promise<string> {
+  const free = await findFreeName(fileName);
+  const name = claimed.has(free) ? withTime(free) : free;
+  claimed.add(name);
+  return name;
 }
 
 /** The folder of all downloaded documents, with "/" at its end. */
@@ -126,9 +139,12 @@ export async function downloadFile(
   documentId: string,
   fileName: string,
   onProgress?: (progress: DocumentProgress) => void,
+  size?: number,
 ): Promise<DocumentDownload> {
+  const name = await claimName(fileName);
   try {
-    const localUri = await fetchInto(await findFreeName(fileName), url, {
+    const localUri = await fetchInto(name, url, {
+      size,
       onProgress: ({ bytesWritten, totalBytes }) =>
         onProgress?.({
           totalBytesWritten: bytesWritten,
@@ -142,6 +158,8 @@ export async function downloadFile(
     const reason = (error as Error).message?.replaceAll(url, '…');
     console.error('[NativeDownload]', documentId, reason);
     return { success: false, error: translate('documents.downloadFailed') };
+  } finally {
+    claimed.delete(name);
   }
 }
 

@@ -9,6 +9,7 @@ import { fileSize, readBytes } from '@/utils/files/local-files';
 import type { OpenFileInfo } from '@/utils/files/open-files';
 import { noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
+import { createStore } from '@/utils/shell/store';
 import { extensionOf } from './display';
 
 const MOST_BYTES = 50 * 1024 * 1024;
@@ -46,6 +47,11 @@ export async function computeFileSha256(uri: string): Promise<string> {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
+const handedIn = createStore({ count: 0 });
+
+/** Another number after each document: the list of the student's own has one more. */
+export const useHandedIn = (): number => handedIn.useValue(({ count }) => count);
+
 export type UploadForm = Pick<NewDocument, 'title' | 'description' | 'category' | 'is_general' | 'school_id'>;
 
 /** Hands a document in for its review. `show` names each step before it begins, and answers once that is painted. */
@@ -67,10 +73,9 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show:
     console.error('COS 上传失败:', status, body.slice(0, 200));
     throw new Error(`${translate('documentUpload.uploadFailed')} (${status})`);
   }
-  // The sign-in page of a café's network: the store itself has nothing to say about a file that it took.
-  if (/<html[\s>]/i.test(body)) throw noReply();
 
   await show('documentUpload.stepRegistering');
   const { name: file_name, size: file_size, ext } = file;
   await saved(documentsApi.registerDocument({ ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash }));
+  handedIn.set({ count: handedIn.get().count + 1 });
 }

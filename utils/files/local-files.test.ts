@@ -8,6 +8,9 @@ test('a browser holds a downloaded file under its name, and no error page in its
     [200, 'whole file'],
     [503, 'sorry'],
     [200, ''],
+    [200, '\n<!DOCTYPE html><title>Welcome</title>'],
+    [200, '<script>top.location="http://10.0.0.1"</script>'],
+    [200, '<html><table><td>1</td></table></html>'],
   ] as const;
   let call = 0;
   const server = createServer((_, response) => {
@@ -28,6 +31,9 @@ test('a browser holds a downloaded file under its name, and no error page in its
 
   await expect(downloadFile(url, '', 'a')).rejects.toThrow('503');
   await expect(downloadFile(url, '', 'a')).rejects.toThrow('too small');
+  // A café's sign-in page is no file, unless the file is such a page by itself.
+  for (let time = 0; time < 2; time++) await expect(downloadFile(url, '', 'a.pdf')).rejects.toThrow('web page');
+  expect(await downloadFile(url, '', 'a.xls', { size: 38 })).toMatch(/a\.xls$/);
   server.close();
   server.closeAllConnections();
 });

@@ -1,5 +1,5 @@
-import { Directory, File, Paths, UploadType } from 'expo-file-system';
-import type { DownloadOptions } from './download-options';
+import { Directory, File, FileMode, Paths, UploadType } from 'expo-file-system';
+import { BEGINNING, requireFile, type DownloadOptions } from './download-options';
 
 /** False in a browser, which keeps what it loads by itself. */
 export const keepsFiles = true;
@@ -36,17 +36,26 @@ export const readBase64 = (uri: string): Promise<string> => new File(uri).base64
 export const copyFile = (uri: string, folder: string, name: string): Promise<string> =>
   putInPlace(folder, name, (part) => new File(uri).copy(part));
 
-/** Answers with the address on the phone. Any status outside 200 to 299, and an empty file, is a failure. */
+/** Answers with the address on the phone. Any status outside 200 to 299, an empty file and a web page are failures. */
 export const downloadFile = (
   url: string,
   folder: string,
   name: string,
-  { onProgress, smallest = 1 }: DownloadOptions = {},
+  options: DownloadOptions = {},
 ): Promise<string> =>
   putInPlace(folder, name, async (part) => {
-    await File.downloadFileAsync(url, part, { onProgress });
-    if (part.size < smallest) throw new Error('Downloaded file is too small to be valid');
+    await File.downloadFileAsync(url, part, { onProgress: options.onProgress });
+    requireFile(part.size, readBeginning(part), options);
   });
+
+function readBeginning(file: File): Uint8Array {
+  const handle = file.open(FileMode.ReadOnly);
+  try {
+    return handle.readBytes(BEGINNING);
+  } finally {
+    handle.close();
+  }
+}
 
 /** Answers with the address of the new file; one of the same name makes way. */
 export const writeText = (text: string, folder: string, name: string): Promise<string> =>
@@ -64,11 +73,14 @@ export async function freeName(folder: string, name: string): Promise<string> {
   return free;
 }
 
-/** A file gets its name only once it is whole, so that half a file is never taken for it. */
+/**
+ * A file gets its name only once it is whole, so that half a file is never taken for it. Until then it lies in the cache:
+ * what is left there when the app is closed meanwhile, the phone clears away.
+ */
 async function putInPlace(folder: string, name: string, write: (part: File) => Promise<unknown>): Promise<string> {
   new Directory(folder).create({ intermediates: true, idempotent: true });
   const whole = new File(folder, name);
-  const part = new File(folder, `${Date.now()}-${Math.random().toString(36).slice(2)}.part`);
+  const part = new File(Paths.cache, `${Date.now()}-${Math.random().toString(36).slice(2)}.part`);
   try {
     await write(part);
     await part.move(whole, { overwrite: true });

@@ -1,4 +1,4 @@
-import type { DownloadOptions } from './download-options';
+import { BEGINNING, requireFile, type DownloadOptions } from './download-options';
 
 /** A browser keeps what it loads by itself. */
 export const keepsFiles = false;
@@ -47,7 +47,7 @@ export async function downloadFile(
   url: string,
   _folder: string,
   name: string,
-  { onProgress, smallest = 1 }: DownloadOptions = {},
+  options: DownloadOptions = {},
 ): Promise<string> {
   const { body, headers } = await read(url);
   const totalBytes = Number(headers.get('content-length') ?? 0);
@@ -56,13 +56,13 @@ export async function downloadFile(
     new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
       transform(piece, rest) {
         bytesWritten += piece.length;
-        onProgress?.({ bytesWritten, totalBytes });
+        options.onProgress?.({ bytesWritten, totalBytes });
         rest.enqueue(piece);
       },
     }),
   );
   const file = await new Response(counted, { headers }).blob();
-  if (file.size < smallest) throw new Error('Downloaded file is too small to be valid');
+  requireFile(file.size, new Uint8Array(await file.slice(0, BEGINNING).arrayBuffer()), options);
   return hold(file, name);
 }
 

@@ -57,5 +57,5 @@ test('no address leads out of the folder, or costs a file that lies in it', asyn
 
   expect(readFileSync(kept, 'utf8')).toBe('kept');
   expect(existsSync(secret)).toBe(true);
-  expect(readdirSync(`${cache}open-files`).filter((name) => name.endsWith('.part'))).toEqual([]);
+  expect(readdirSync(cache).filter((name) => name.endsWith('.part'))).toEqual([]);
 });

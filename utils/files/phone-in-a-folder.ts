@@ -4,6 +4,7 @@ import {
   mkdirSync,
   mkdtempSync,
   readdirSync,
+  readFileSync,
   renameSync,
   rmSync,
   statSync,
@@ -55,6 +56,9 @@ export class File extends Entry {
     renameSync(this.uri, to.uri);
     this.uri = to.uri;
   }
+  open() {
+    return { readBytes: (length: number) => readFileSync(this.uri).subarray(0, length), close: () => {} };
+  }
   /** As on the phone, a download that breaks off leaves a part of the file behind. */
   static async downloadFileAsync(_url: string, to: File) {
     const answer = downloads.shift();
@@ -66,4 +70,6 @@ export class File extends Entry {
 
 const home = mkdtempSync(join(tmpdir(), 'phone-'));
 export const Paths = { cache: new Directory(home, 'cache'), document: new Directory(home, 'files') };
+Paths.cache.create();
 export const UploadType = {};
+export const FileMode = {};
