@@ -177,7 +177,12 @@ interface PickButtonProps {
 function PickButton({ icon, label, disabled, onPress, tile }: PickButtonProps) {
   const styles = useStyles();
   return (
-    <Pressable label={label} disabled={disabled} onPress={onPress} style={tile ? [styles.tile, tile] : styles.place}>
+    <Pressable
+      label={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={[tile ? [styles.tile, tile] : styles.place, disabled && styles.idle]}
+    >
       <Icon name={icon} size={tile ? 28 : 22} color="textSecondary" />
     </Pressable>
   );

@@ -34,12 +34,12 @@ export default function CommunityPostDetailScreen() {
   const styles = useStyles();
   const { margin, height, lift, room } = useFloating();
   const { id } = useLocalSearchParams<{ id: string }>();
-  const { post, replies, isGone, reload } = usePost(id);
+  const { post, replies, isGone, reload, addReply } = usePost(id);
   const [toggleLike] = useState(createLike);
   const navigation = useNavigation();
 
   const reply = useReply(post.data?.id, (comment, count) => {
-    replies.change((known) => [comment, ...known]);
+    addReply(comment);
     if (count !== undefined) post.change((known) => known && { ...known, stats: { ...known.stats, comments: count } });
   });
 
@@ -83,7 +83,7 @@ export default function CommunityPostDetailScreen() {
             label={t('community.detail.replyPlaceholder')}
             color={theme.brandFill}
             onColor={theme.onBrand}
-            size={Math.round(height * 0.78)}
+            size={Math.max(44, Math.round(height * 0.78))}
             style={[styles.bar, { left: margin, right: margin, bottom: lift, height, borderRadius: height / 2 }]}
           />
         </>

@@ -82,7 +82,7 @@ const newPost = z
   })
   .refine(({ content, images }) => content || images.length, 'content');
 
-const newReply = z.object({ content: z.string().trim().min(1).max(500) });
+const newReply = z.object({ content: z.string().trim().min(1) });
 
 const paging = z.object({
   current: z.coerce.number().int().min(1).default(1),

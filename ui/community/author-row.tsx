@@ -26,18 +26,15 @@ interface AuthorRowProps {
   leads?: boolean | 'with arrow';
 }
 
-const useWords = ({ author, ...of }: Author, time?: string) => {
+const useWords = ({ author, ...of }: Author) => {
   const { t } = useLanguage();
-  return {
-    name: author || t('community.social.profile.defaultName'),
-    about: [getSocialPostMeta(of), time].filter(Boolean).join(' · '),
-  };
+  return { name: author || t('community.social.profile.defaultName'), place: getSocialPostMeta(of) };
 };
 
 /** Name and school. */
 export function AuthorLines({ of, time, arrow = false }: Pick<AuthorRowProps, 'of' | 'time'> & { arrow?: boolean }) {
   const styles = useStyles();
-  const { name, about } = useWords(of, time);
+  const { name, place } = useWords(of);
   return (
     <View style={styles.texts}>
       <View style={styles.line}>
@@ -46,11 +43,14 @@ export function AuthorLines({ of, time, arrow = false }: Pick<AuthorRowProps, 'o
         </Text>
         {arrow && <Icon name="chevron-forward" size={14} color="textHint" />}
       </View>
-      {!!about && (
-        <Text variant="caption" numberOfLines={1} style={styles.about}>
-          {about}
-        </Text>
-      )}
+      <View style={styles.about}>
+        {!!place && (
+          <Text variant="caption" numberOfLines={1} style={[styles.quiet, styles.place]}>
+            {place}
+          </Text>
+        )}
+        {!!time && <Text variant="caption" style={styles.quiet}>{place ? ` · ${time}` : time}</Text>}
+      </View>
     </View>
   );
 }
@@ -58,7 +58,7 @@ export function AuthorLines({ of, time, arrow = false }: Pick<AuthorRowProps, 'o
 /** Face, name and school. */
 export function AuthorRow({ of, time, size = 40, leads = false }: AuthorRowProps) {
   const styles = useStyles();
-  const { name, about } = useWords(of, time);
+  const { name, place } = useWords(of);
   const content = (
     <>
       <UserAvatar avatar={of.avatar} nickname={of.author} size={size} />
@@ -67,7 +67,7 @@ export function AuthorRow({ of, time, size = 40, leads = false }: AuthorRowProps
   );
   if (!leads) return <View style={styles.row}>{content}</View>;
   return (
-    <Pressable label={about ? `${name}, ${about}` : name} style={styles.row} onPress={() => openAuthor(of)}>
+    <Pressable label={[name, place, time].filter(Boolean).join(', ')} style={styles.row} onPress={() => openAuthor(of)}>
       {content}
     </Pressable>
   );
@@ -78,5 +78,8 @@ const useStyles = makeStyles((theme) => ({
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1, fontWeight: '600' },
-  about: { color: theme.textSecondary },
+  about: { flexDirection: 'row' },
+  quiet: { color: theme.textSecondary },
+  /** A long name gives way to the time. */
+  place: { flexShrink: 1 },
 }));

@@ -6,7 +6,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { getCardExcerpt, getSocialPostTitle, socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
+import { getCardExcerpt, getCardTitle, socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { openPost } from '@/ui/social/open-post';
 import { AuthorRow } from './author-row';
@@ -27,7 +27,7 @@ interface FeedCardProps {
 export const FeedCard = memo(function FeedCard({ post, kind, featured, campus }: FeedCardProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const title = getSocialPostTitle(post, campus);
+  const title = getCardTitle(post, campus);
   const excerpt = getCardExcerpt(post, title);
   const picture = post.images?.[0]?.url;
   return (

@@ -25,7 +25,7 @@ export function KindTabs({ kind, onChange }: { kind?: SocialKind; onChange: (kin
 
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.wide} contentContainerStyle={styles.tabs}>
-      <View role="tablist" style={styles.row}>
+      <View role="tablist" style={[styles.row, styles.kinds]}>
         {[undefined, ...SOCIAL_KINDS].map((one) => {
           const title = t(`community.plazaTabs.${one ?? 'latest'}`);
           const isChosen = one === kind;
@@ -89,7 +89,9 @@ const useStyles = makeStyles((theme) => ({
   /** Leaves room for the ring of the focus. */
   tabs: { paddingHorizontal: 16, paddingVertical: 3 },
   row: { flexDirection: 'row' },
-  tab: { minHeight: 44, marginRight: 22, paddingHorizontal: 2, justifyContent: 'center' },
+  /** The first word stands at the margin, with room for the finger around it. */
+  kinds: { marginHorizontal: -10 },
+  tab: { minHeight: 44, paddingHorizontal: 12, justifyContent: 'center' },
   tabText: { fontSize: 16, lineHeight: 22, color: theme.textSecondary },
   chosenText: { fontWeight: '700' },
   line: { position: 'absolute', left: 0, bottom: 2, width: LINE, height: 3, borderRadius: 2 },

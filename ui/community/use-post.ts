@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { communityApi, type CommunityComment } from '@/api/community';
 import { ensureSignedIn } from '@/utils/account/access';
@@ -12,10 +13,13 @@ const getReplies = async (id: string): Promise<CommunityComment[]> => {
   return Array.isArray(data) ? data : [];
 };
 
+/** An address that names no post: there is nothing to ask for, and nothing to say of it. */
+const never = new Promise<never>(() => {});
+
 /** A post and its replies, each of which may come late or fail without the other. */
 export function usePost(id: string | undefined) {
-  const post = useLoad(async () => (id ? communityApi.getPostDetail(id) : undefined), [id]);
-  const replies = useLoad(async () => (id ? getReplies(id) : []), [id]);
+  const post = useLoad(() => (id ? communityApi.getPostDetail(id) : never), [id]);
+  const replies = useLoad(() => (id ? getReplies(id) : never), [id]);
 
   const hasAnswer = !post.loading && !post.data;
   const isGone = hasAnswer && (!post.error || (post.error as Partial<RequestError>).response?.status === 404);
@@ -25,13 +29,18 @@ export function usePost(id: string | undefined) {
     replies.reload();
   }
 
-  return { post, replies, isGone, reload };
+  /** Shows an answer that the server has just taken. Where the others are still missing, they are asked for again. */
+  const addReply = (sent: CommunityComment) =>
+    replies.data ? replies.change((known) => [sent, ...known]) : replies.reload();
+
+  return { post, replies, isGone, reload, addReply };
 }
 
 /** An answer while it is written and sent. Until the server has it, the text stays. */
 export function useReply(postId: string | undefined, onSent: (comment: CommunityComment, count?: number) => void) {
   const [text, setText] = useState('');
   const [sending, whileSending] = useBusy();
+  const navigation = useNavigation();
 
   const send = () =>
     whileSending(async () => {
@@ -44,7 +53,8 @@ export function useReply(postId: string | undefined, onSent: (comment: Community
         // What was typed meanwhile belongs to the next answer.
         setText((now) => (now.trim() === content ? '' : now));
       } catch (error) {
-        toastError((error as Error).message);
+        // Who has gone on meanwhile isn't bothered with it.
+        if (navigation.isFocused()) toastError((error as Error).message);
       }
     });
 

@@ -5,7 +5,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { getCardExcerpt, getSocialPostMeta, getSocialPostTitle, type SocialKind } from '@/utils/community/social-posts';
+import { getCardExcerpt, getCardTitle, getSocialPostMeta, type SocialKind } from '@/utils/community/social-posts';
 import { Card } from './card';
 import { openPost } from './open-post';
 
@@ -14,7 +14,7 @@ export function AuthorPost({ post, kind }: { post: CommunityPost; kind: SocialKi
   const { t } = useLanguage();
   const styles = useStyles();
   const kindTitle = t(`community.social.kinds.${kind}.title`);
-  const title = getSocialPostTitle(post, kindTitle);
+  const title = getCardTitle(post, kindTitle);
   const hasText = post.body || post.content;
   const excerpt = hasText ? getCardExcerpt(post, title) : t('community.social.profile.defaultPostExcerpt');
   return (

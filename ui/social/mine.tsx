@@ -12,9 +12,9 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import {
   filterPostsBySocialKind,
+  getCardTitle,
   getPostSocialKind,
   getSocialPostMeta,
-  getSocialPostTitle,
   isPostOwnedByUser,
   SOCIAL_KINDS,
   socialKindMeta,
@@ -76,7 +76,7 @@ function Group({ kind, posts }: { kind: SocialKind; posts: CommunityPost[] }) {
         </View>
       </View>
       {posts.slice(0, 3).map((post) => {
-        const title = getSocialPostTitle(post, kindTitle);
+        const title = getCardTitle(post, kindTitle);
         return (
           <Pressable key={post.id} label={title} onPress={() => openPost(post, kind)} style={styles.row}>
             <View style={[styles.dot, { backgroundColor: accent }]} />
@@ -125,7 +125,7 @@ function JoinableCard({ post, kind }: { post: CommunityPost; kind: SocialKind })
   const { t } = useLanguage();
   const styles = useStyles();
   const kindTitle = t(`community.social.kinds.${kind}.title`);
-  const title = getSocialPostTitle(post, kindTitle);
+  const title = getCardTitle(post, kindTitle);
   return (
     <Card kind={kind} bar={24}>
       <Pressable label={title} onPress={() => openPost(post, kind)} style={styles.joinable}>

@@ -7,7 +7,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { getCardExcerpt, getSocialPostTitle, type SocialKind } from '@/utils/community/social-posts';
+import { getCardExcerpt, getCardTitle, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { Card, Counts } from './card';
 import { openPost } from './open-post';
@@ -17,7 +17,7 @@ export const PostCard = memo(function PostCard({ post, kind }: { post: Community
   const { t } = useLanguage();
   const styles = useStyles();
   const kindTitle = t(`community.social.kinds.${kind}.title`);
-  const title = getSocialPostTitle(post, kindTitle);
+  const title = getCardTitle(post, kindTitle);
   const excerpt = getCardExcerpt(post, title);
   const time = formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true });
 

@@ -14,7 +14,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { getSocialPostTitle, socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
+import { getCardTitle, socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { AccentButton } from './accent-button';
 import { Card, Counts } from './card';
@@ -29,8 +29,8 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const { id } = useLocalSearchParams<{ id?: string }>();
-  const { post, replies, isGone, reload } = usePost(id);
-  const reply = useReply(post.data?.id, (comment) => replies.change((known) => [comment, ...known]));
+  const { post, replies, isGone, reload, addReply } = usePost(id);
+  const reply = useReply(post.data?.id, addReply);
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
@@ -92,7 +92,7 @@ function Post({ post, kind }: { post: CommunityPost; kind: SocialKind }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const kindTitle = t(`community.social.kinds.${kind}.title`);
-  const title = getSocialPostTitle(post, kindTitle);
+  const title = getCardTitle(post, kindTitle);
   const pictures = post.images?.filter(({ url }) => url) ?? [];
   return (
     <Card kind={kind} bar={48}>

@@ -1,6 +1,8 @@
 import type { CommunityPost } from '@/api/community';
 import {
   filterPostsBySocialKind,
+  getCardExcerpt,
+  getCardTitle,
   getPostSocialKind,
   getSocialPostExcerpt,
   getSocialPostMeta,
@@ -48,6 +50,16 @@ test.each([
   [{ body: '', content: 'y'.repeat(130) }, 'y'.repeat(40), 'y'.repeat(120)],
 ])('%j reads', (texts, title, excerpt) => {
   expect([getSocialPostTitle(texts, '?'), getSocialPostExcerpt(texts, '?')]).toEqual([title, excerpt]);
+});
+
+test.each([
+  [{ body: 'x'.repeat(50) }, `${'x'.repeat(40)}…`, 'x'.repeat(50)],
+  [{ topic: '#A', body: 'y'.repeat(130) }, 'A', `${'y'.repeat(120)}…`],
+  [{ body: 'Short' }, 'Short', undefined],
+  [{ topic: '#A', author: 'Emil' }, 'A', undefined],
+])('a card of %j', (texts, title, excerpt) => {
+  const shown = getCardTitle(texts, '?');
+  expect([shown, getCardExcerpt(texts, shown)]).toEqual([title, excerpt]);
 });
 
 test('a school stands in one word; without one the handle stands in', () => {

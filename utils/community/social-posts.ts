@@ -41,21 +41,30 @@ export const getSocialDetailRoute = (kind: SocialKind) => DETAIL_ROUTES[kind];
 type PostTexts = Pick<CommunityPost, 'topic' | 'body' | 'content' | 'author'>;
 
 /** The beginning of a text; a sign made of two units, as an emoji, is never cut in half. */
-const beginning = (text: string, length: number) => text.trim().slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
+const beginning = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 
-export function getSocialPostTitle({ topic, body, content, author }: PostTexts, fallback: string): string {
-  const text = topic || body || content || author || fallback;
-  return beginning(text.replace(/^#/, ''), 40) || fallback;
-}
+const titleText = ({ topic, body, content, author }: PostTexts, fallback: string) =>
+  (topic || body || content || author || fallback).replace(/^#/, '').trim();
 
-export function getSocialPostExcerpt({ body, content, author }: PostTexts, fallback: string): string {
-  return beginning(body || content || author || fallback, 120) || fallback;
-}
+const excerptText = ({ body, content, author }: PostTexts, fallback: string) =>
+  (body || content || author || fallback).trim();
+
+export const getSocialPostTitle = (post: PostTexts, fallback: string) =>
+  beginning(titleText(post, fallback), 40) || fallback;
+
+export const getSocialPostExcerpt = (post: PostTexts, fallback: string) =>
+  beginning(excerptText(post, fallback), 120) || fallback;
+
+const markRest = (start: string, whole: string) => (whole.length > start.length ? `${start}…` : start);
+
+/** The title as a card shows it: a longer one is seen to go on. */
+export const getCardTitle = (post: PostTexts, fallback: string) =>
+  markRest(getSocialPostTitle(post, fallback), titleText(post, fallback));
 
 /** What a card says below its title; nothing when that would be the title or the author's name once more. */
 export function getCardExcerpt(post: PostTexts, title: string): string | undefined {
   const excerpt = getSocialPostExcerpt(post, title);
-  return title.startsWith(excerpt) || excerpt === post.author ? undefined : excerpt;
+  return title.startsWith(excerpt) || excerpt === post.author ? undefined : markRest(excerpt, excerptText(post, title));
 }
 
 const inOneWord = (text: string | undefined) => text?.replace(/\s+/g, '') ?? '';
