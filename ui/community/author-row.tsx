@@ -49,7 +49,7 @@ export function AuthorLines({ of, time, arrow = false }: Pick<AuthorRowProps, 'o
             {place}
           </Text>
         )}
-        {!!time && <Text variant="caption" style={styles.quiet}>{place ? ` · ${time}` : time}</Text>}
+        {!!time && <Text variant="caption" style={[styles.quiet, styles.time]}>{place ? ` · ${time}` : time}</Text>}
       </View>
     </View>
   );
@@ -82,4 +82,5 @@ const useStyles = makeStyles((theme) => ({
   quiet: { color: theme.textSecondary },
   /** A long name gives way to the time. */
   place: { flexShrink: 1 },
+  time: { flexShrink: 0 },
 }));
