@@ -68,9 +68,17 @@ test('the look that one of the two saves is there for the other, and an unknown 
   await app.dialog.getByRole('button').click();
   await expect(page.getByText('Two of us').filter({ visible: true })).toBeVisible();
 
+  // Whoever leaves before the server has agreed sees the new look once it has.
+  await settings.click();
+  await page.getByRole('textbox', { name: 'Schedule name' }).fill('Us two');
+  app.server.faults.add({ path: '/api/partner/config', method: 'PUT', delay: 1000 });
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.goBack();
+  await expect(page.getByText('Us two').filter({ visible: true })).toBeVisible();
+
   // What the page doesn't know stays in the record; a colour that was let through is solid once it is confirmed.
   await app.open('/partner/settings', { as: 'lin@example.edu' });
-  await expect(page.getByRole('textbox', { name: 'Schedule name' })).toHaveValue('Two of us');
+  await expect(page.getByRole('textbox', { name: 'Schedule name' })).toHaveValue('Us two');
   await expect(page.getByRole('button', { name: /^Free time color, #34c759/ })).toBeVisible();
   const reply = await page.request.get(`${app.server.url}/api/partner/config`, {
     headers: { Authorization: `Bearer ${app.server.signIn('lin@example.edu')}` },

@@ -3,6 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { partnerApi, type PartnerInfo } from '@/api/partner';
 import { LoadHint } from '@/ui/controls/load-hint';
+import { Loading } from '@/ui/controls/loading';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { PartnerHeader } from '@/ui/partner/header';
 import { LinkSheet } from '@/ui/partner/link-sheet';
@@ -108,7 +109,8 @@ export default function PartnerScheduleScreen() {
           onLink={link}
           onUnlink={unlink}
         />
-        {(state === 'loading' || state === 'failed') && <LoadHint state={pair.link} />}
+        {state === 'loading' && <Loading />}
+        {state === 'failed' && <LoadHint state={pair.link} />}
         {state === 'not_bound' && <NobodyLinked newcomer={newcomer} onLink={link} />}
         {state === 'bound' && (
           <>

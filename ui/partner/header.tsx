@@ -44,7 +44,7 @@ export function PartnerHeader({ pair, week, name, colors, titleSize, onPickWeek,
       <Text numberOfLines={1} style={[styles.name, { color: header.secondary }, secondaryHeaderShadow]}>
         {name}
       </Text>
-      {partner && (
+      {state === 'bound' && partner && (
         <>
           {action('color-palette-outline', t('partner.settingsTitle'), () => router.push('/partner/settings'))}
           <Pressable

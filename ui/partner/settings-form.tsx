@@ -20,6 +20,7 @@ import { toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { getRequestErrorMessage } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
+import { commonLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
 import { useBusy } from '@/utils/shell/use-busy';
 import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
@@ -61,6 +62,7 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
           void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
         }
         await saved(partnerApi.updatePartnerConfig(config));
+        commonLook.set({ look: config });
         // Who has left in the meantime stays where they are.
         if (!navigation.isFocused()) return;
         router.back();

@@ -1,11 +1,11 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { partnerApi, type PartnerConfig, type PartnerInfo } from '@/api/partner';
+import { partnerApi, type PartnerInfo } from '@/api/partner';
 import { isRefusal } from '@/utils/http/request-error';
 import { loadOwnTimetable, loadPartnerTimetable } from '@/utils/partner/timetables';
 import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useLoad } from '@/utils/shell/use-load';
-import { keepUnchanged } from '@/utils/timetable/keep-unchanged';
+import { useCommonLook } from './use-common-look';
 
 export type PartnerBindingState = 'loading' | 'failed' | 'not_bound' | 'bound';
 
@@ -20,16 +20,6 @@ async function findPartner(): Promise<{ partner?: PartnerInfo }> {
   }
 }
 
-/** Coming back to this page mostly brings the same look again; nothing is drawn anew for it. */
-function useUnchanged<Value>(value: Value): Value {
-  const [kept, keep] = useState(value);
-  const next = value === kept ? kept : keepUnchanged(kept, value);
-  if (next !== kept) keep(next);
-  return next;
-}
-
-const NO_LOOK: PartnerConfig = {};
-
 const OWN_ACCOUNT = { needsAccount: true };
 
 /** The two students, their timetables and their common look. What belongs to a link goes with it. */
@@ -40,10 +30,11 @@ export function usePartner() {
 
   const link = useLoad(findPartner, [], OWN_ACCOUNT);
   const partner = link.data?.partner;
-  const linked = partner && (partner.nickname ?? '');
+  /** Another partner has another timetable and another look. */
+  const linked = link.data && (partner ? JSON.stringify([partner.nickname, partner.avatar]) : '');
   const own = useLoad(() => loadOwnTimetable(options), [], OWN_ACCOUNT);
   const theirs = useLoad(async () => (partner ? loadPartnerTimetable(options) : undefined), [linked], OWN_ACCOUNT);
-  const look = useLoad(async () => (partner ? partnerApi.getPartnerConfig() : undefined), [linked], OWN_ACCOUNT);
+  const common = useCommonLook(linked);
 
   const isBusy = own.loading || theirs.loading;
   const [wasBusy, setWasBusy] = useState(isBusy);
@@ -57,7 +48,7 @@ export function usePartner() {
   const wasSeen = useRef(true);
   const lookAgain = useEffectEvent(() => {
     link.reload();
-    look.reload();
+    common.reload();
   });
   useEffect(() => {
     if (isSeen && !wasSeen.current) lookAgain();
@@ -72,7 +63,9 @@ export function usePartner() {
   }, [isEnded]);
 
   const state: PartnerBindingState = partner
-    ? 'bound'
+    ? common.isAwaited
+      ? 'loading'
+      : 'bound'
     : link.data || link.guest
       ? 'not_bound'
       : link.loading
@@ -88,7 +81,7 @@ export function usePartner() {
     setPartner: (next: PartnerInfo | undefined) => link.change(() => ({ partner: next })),
     own,
     theirs,
-    look: useUnchanged(look.data ?? NO_LOOK),
+    look: common.look,
     isRefreshing: isPulled,
     refresh: () => {
       setPulled(true);

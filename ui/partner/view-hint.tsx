@@ -33,7 +33,7 @@ export function ViewHint({ pair, shown, colors }: { pair: Partner; shown: WeekVi
   if (view === 'free') {
     return <View style={styles.line}>{sign('information-circle-outline', 'success', t('partner.freeHint', { week }))}</View>;
   }
-  // These two are the same for everybody, whatever colours the pair has view.
+  // These two are the same for everybody, whatever colours the pair has chosen.
   return (
     view === 'overlap' && (
       <View style={[styles.line, styles.legend]}>

@@ -77,7 +77,8 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
             {settings.showTableDashedLine && (
               <ScheduleGridDashedOverlay grid={grid} columnCount={shownDays.length} />
             )}
-            <TodayColumn days={shownDays} />
+            {/* It would show through a surface of free hours. */}
+            {!grid.cards.frameOf && <TodayColumn days={shownDays} />}
             <BreakLabels grid={grid} />
             <DayGrid
               week={week}
