@@ -32,7 +32,7 @@ test('the heart ends as it was last tapped, and a refused like goes back', async
   const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
   const { id } = posts.find(({ topics }) => topics.includes('周五桌游夜'))!;
   await app.open(`/community-post-detail?id=${id}`, { as: 'lin@example.edu' });
-  const heart = page.getByRole('button', { name: /^\d+ likes$/ });
+  const heart = page.getByRole('checkbox', { name: /^\d+ likes$/ });
   await expect(heart).toHaveAccessibleName('38 likes');
 
   app.server.faults.add({ path: `/api/community/posts/${id}/like`, times: 1, delay: 400 });
@@ -40,6 +40,7 @@ test('the heart ends as it was last tapped, and a refused like goes back', async
   await expect(heart).toHaveAccessibleName('39 likes');
   await page.reload();
   await expect(heart).toHaveAccessibleName('39 likes');
+  await expect(heart).toBeChecked();
 
   const body = { success: false, message: '点赞太频繁' };
   app.server.faults.add({ path: `/api/community/posts/${id}/like`, times: 1, status: 200, body });
@@ -56,6 +57,6 @@ test('a guest reads a post whose replies come on a second try, and signs in to l
   await expect(page.getByText('Around the lake on Sunday')).toBeVisible();
   await page.getByRole('button', { name: /Try Again/ }).click();
   await expect(page.getByText('In, if someone lends me a pump.')).toBeVisible();
-  await page.getByRole('button', { name: '86 likes' }).click();
+  await page.getByRole('checkbox', { name: '86 likes' }).click();
   await expect(page).toHaveURL(/login/);
 });

@@ -59,7 +59,8 @@ function PostAction({ icon, count, label, active = false, onPress }: PostActionP
   return (
     <Pressable
       label={label}
-      aria-pressed={active}
+      role="checkbox"
+      checked={active}
       onPress={onPress}
       onPressIn={() => hold(true)}
       onPressOut={() => hold(false)}
