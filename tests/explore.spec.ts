@@ -9,8 +9,17 @@ test('the tools are there without a network, with the stars that a student gave 
   await page.getByRole('tab', { name: 'Favorites' }).click();
   await expect(page.getByRole('checkbox')).toHaveCount(2);
 
+  // A list without any tool is a fault of the server's.
+  const body = { success: true, data: { version: 1, categories: [], items: [] } };
+  app.server.faults.add({ path: '/api/app-config/explore', status: 200, body, times: 1 });
+  await page.reload();
+  await expect(page.getByText('Nothing here yet')).toBeVisible();
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(star).toBeVisible();
+
   app.server.faults.add({ path: '/api', breakOffAfter: 0 });
   await page.reload();
+  await expect(page.getByRole('button', { name: /^Educational System/ })).toBeVisible();
   await page.getByRole('tab', { name: 'Favorites' }).click();
   await expect(page.getByRole('checkbox').first()).toHaveAccessibleName('Favorites, Focus timer');
   await star.click();
@@ -66,6 +75,14 @@ test('files of a page arrive under their names, what is none is left to the brow
   await page.getByRole('toolbar').getByRole('button', { name: 'Back' }).click();
   await site.getByText('Catalogue').click();
   await expect(page.getByText('HTTP 500')).toBeVisible();
+  await page.getByRole('toolbar').getByRole('button', { name: 'Back' }).click();
+
+  app.server.faults.add({ path: '/campus/hours', breakOffAfter: 0 });
+  await site.getByText('Hours in the holidays').click();
+  await expect(page.getByText(/campus\/hours$/)).toBeVisible();
+  app.server.faults.clear();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(site.getByText('closed at weekends')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).first().click();
   await expect(page.getByRole('button', { name: /^Library/ })).toBeVisible();
 });
@@ -101,6 +118,9 @@ test('the market knows the student, and no address tells who it is', async ({ ap
   const site = page.frameLocator('iframe');
   await expect(site.getByText('Hello, 林晓')).toBeVisible();
   expect(page.url()).not.toMatch(/token|appAuthContext/i);
+  await site.getByRole('button', { name: 'Chat' }).first().click();
+  await page.getByRole('toolbar').getByRole('button', { name: 'Back' }).click();
+  await expect(site.getByText('Hello, 林晓')).toBeVisible();
 
   await page.goto(`${app.server.url}/marketplace-chat?conversationId=${'a1'.repeat(12)}`);
   await expect(site.getByRole('heading', { name: 'Chat' })).toBeVisible();

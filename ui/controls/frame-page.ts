@@ -80,8 +80,10 @@ export function createVisits() {
       if (addresses[at + by] !== undefined) going = at + by;
       return addresses[at + by];
     },
-    visit(address: string) {
+    /** `isNew` is false when the page only gives its place another address. */
+    visit(address: string, isNew = true) {
       if (going !== undefined) at = going;
+      else if (!isNew && at >= 0) addresses[at] = address;
       else if (addresses[at] !== address) addresses = [...addresses.slice(0, ++at), address];
       going = undefined;
     },

@@ -33,6 +33,9 @@ const eventOf = <Detail extends object>(detail: Detail) =>
     nativeEvent: { title: '', loading: false, canGoBack: false, canGoForward: false, lockIdentifier: 0, ...detail },
   }) as unknown as NativeSyntheticEvent<any>;
 
+/** For pages of other origins, which scripts can't be put into. */
+const openTab = (address: string) => void window.open(withoutSession(address), '_blank', 'noopener,noreferrer');
+
 /** A page keeps its own shades, whatever the app's theme is. */
 const whole: CSSProperties = { border: 0, width: '100%', height: '100%', display: 'block', colorScheme: 'normal' };
 
@@ -44,26 +47,33 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
   const frame = useRef<HTMLIFrameElement>(null);
   const handle = useRef<AppWebViewHandle>(null);
   const [visits] = useState(createVisits);
+  /** Where the frame was last sent. Of a page that can't be shown it doesn't tell the address. */
+  const heading = useRef(address);
   const { bar, follower } = useLoadBar(handle, props);
 
   useImperativeHandle(handle, () => {
-    const go = (by: -1 | 1) => {
-      const target = visits.go(by);
-      if (target) pageOf(frame.current)?.location.replace(target);
+    const lead = (target?: string) => {
+      if (!target) return;
+      heading.current = target;
+      frame.current?.contentWindow?.location.replace(target);
     };
     return {
       injectJavaScript: (script) => runInPage(pageOf(frame.current), script),
-      reload: () => pageOf(frame.current)?.location.reload(),
+      reload: () => {
+        const page = pageOf(frame.current);
+        if (page) page.location.reload();
+        else lead(heading.current);
+      },
       stopLoading: () => pageOf(frame.current)?.stop(),
-      goBack: () => go(-1),
-      goForward: () => go(1),
+      goBack: () => lead(visits.go(-1)),
+      goForward: () => lead(visits.go(1)),
     };
   }, [visits]);
   useImperativeHandle(ref, () => handle.current!, []);
 
-  const describe = (page: FramePage, loading: boolean) => ({
-    url: page.location.href,
-    title: page.document.title,
+  const describe = (page: FramePage | null, loading: boolean) => ({
+    url: page ? page.location.href : heading.current,
+    title: page ? page.document.title : '',
     loading,
     canGoBack: visits.canGo(-1),
     canGoForward: visits.canGo(1),
@@ -74,17 +84,35 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
     if (!follower?.takeMessage(data)) props.onMessage?.(eventOf({ ...describe(page, false), data }));
   });
 
+  const tellPlace = (page: FramePage | null) =>
+    props.onNavigationStateChange?.(eventOf(describe(page, false)).nativeEvent);
+
+  /** Pages with an app of their own change their address without loading. */
+  const moveWithin = useEffectEvent((page: FramePage, isNew: boolean) => {
+    visits.visit(page.location.href, isNew);
+    tellPlace(page);
+  });
+
   /** Links, forms and the page's own scripts ask before they go elsewhere, as on a phone. */
-  const holdBack = useEffectEvent((event: NavigateEvent) => {
-    const { url, sameDocument } = event.destination;
-    if (sameDocument || !event.cancelable || !['push', 'replace'].includes(event.navigationType)) return;
+  const holdBack = useEffectEvent((page: FramePage, event: NavigateEvent) => {
+    const { navigationType, destination, cancelable } = event;
+    const { url, sameDocument } = destination;
+    if (!['push', 'replace'].includes(navigationType)) return;
+    // Its address is the new one once the event is over.
+    if (sameDocument) return void setTimeout(() => moveWithin(page, navigationType === 'push'));
+    if (!cancelable) return;
     const request = eventOf({ url, isTopFrame: true, hasTargetFrame: true, navigationType: 'other' }).nativeEvent;
-    if (props.onShouldStartLoadWithRequest?.(request) === false) event.preventDefault();
+    if (props.onShouldStartLoadWithRequest?.(request) === false) return event.preventDefault();
+    // Only a press may open a tab.
+    if (new URL(url).origin !== window.location.origin && page.navigator.userActivation?.isActive) {
+      event.preventDefault();
+      openTab(url);
+    } else heading.current = url;
   });
 
   const begin = useEffectEvent((page: FramePage) => {
     page.ReactNativeWebView = { postMessage: (message) => receive(page, message) };
-    page.navigation?.addEventListener('navigate', (event) => holdBack(event));
+    page.navigation?.addEventListener('navigate', (event) => holdBack(page, event));
     follower?.start();
     props.onLoadStart?.(eventOf(describe(page, true)));
     runInPage(page, props.injectedJavaScriptBeforeContentLoaded);
@@ -92,13 +120,13 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
 
   const finish = useEffectEvent((page: FramePage | null) => {
     follower?.finish();
+    visits.visit(page ? page.location.href : heading.current);
     if (!page) {
-      const failure = eventOf({ url: address, code: -1, description: t('explore.pageLoadFailed') });
+      const failure = eventOf({ ...describe(null, false), code: -1, description: '' });
       props.onError?.(failure);
       props.onLoadEnd?.(failure);
-      return;
+      return tellPlace(null);
     }
-    visits.visit(page.location.href);
     runInPage(page, props.injectedJavaScript);
     const state = describe(page, false);
     const [visit] = page.performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
@@ -107,7 +135,7 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
     }
     props.onLoad?.(eventOf(state));
     props.onLoadEnd?.(eventOf(state));
-    props.onNavigationStateChange?.(eventOf(state).nativeEvent);
+    tellPlace(page);
   });
 
   useEffect(
@@ -163,9 +191,8 @@ function InlinePage({ html, style, javaScriptEnabled = true, ...props }: AppWebV
 
 /** An address that can't be one fails as a page that can't be reached. */
 function NoPage({ address, style, onError, onLoadEnd }: AppWebViewProps & { address: string }) {
-  const { t } = useLanguage();
   const tell = useEffectEvent(() => {
-    const failure = eventOf({ url: address, code: -1, description: t('explore.pageLoadFailed') });
+    const failure = eventOf({ url: address, code: -1, description: '' });
     onError?.(failure);
     onLoadEnd?.(failure);
   });
@@ -190,7 +217,7 @@ function ForeignPage({ address, style, onLoadEnd }: AppWebViewProps & { address:
           isPage
             ? {
                 title: t('webView.openOutside'),
-                onPress: () => window.open(withoutSession(address.href), '_blank', 'noopener,noreferrer'),
+                onPress: () => openTab(address.href),
               }
             : undefined
         }

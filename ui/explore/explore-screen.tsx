@@ -2,7 +2,6 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { schoolsApi } from '@/api/schools';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { HintCard } from '@/ui/controls/hint-card';
 import { Icon } from '@/ui/controls/icon';
@@ -14,11 +13,10 @@ import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { explore, loadExploreConfig, loadSchoolId } from '@/utils/explore/explore';
+import { explore, loadExploreConfig, loadSchool, loadSchoolId } from '@/utils/explore/explore';
 import { openEducationalSystem } from '@/utils/explore/school-system';
 import { favoriteItems, isExploreItemVisible, listCategories, sectionsOf, systemsOf } from '@/utils/explore/tools';
 import { useSessionNumber } from '@/utils/http/session';
-import { useLoad } from '@/utils/shell/use-load';
 import { CategoryChips } from './category-chips';
 import { HidePageTip } from './hide-page-tip';
 import { SystemBanner } from './system-banner';
@@ -41,13 +39,12 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
   const [refreshing, setRefreshing] = useState(false);
   const [isPicking, setPicking] = useState(false);
 
-  const school = useLoad(async () => (schoolId ? schoolsApi.get(schoolId, 'failures') : undefined), [schoolId], {
-    needsAccount: true,
-  });
-  const systems = systemsOf(school.data);
+  const school = explore.useValue((now) => now.school);
+  const systems = school?._id === schoolId ? systemsOf(school) : [];
 
   useEffect(() => void loadExploreConfig('failures'), []);
   useEffect(() => void loadSchoolId(), [session]);
+  useEffect(() => void loadSchool(), [schoolId, currentLanguage]);
   useFocusEffect(
     useCallback(() => {
       void loadSchoolId();
@@ -57,8 +54,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
 
   async function refresh() {
     setRefreshing(true);
-    school.reload();
-    await loadExploreConfig();
+    await Promise.all([loadExploreConfig(), loadSchool()]);
     setRefreshing(false);
   }
 

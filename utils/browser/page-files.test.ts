@@ -25,13 +25,14 @@ function mockAnswer(url: string, uri: string) {
   return { status, headers: { 'Content-Type': url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf' } };
 }
 
-test('a file is kept beside an older one of its name; an error or a sign-in page is none', async () => {
+test('a file is kept beside an older one of its name; an error, a sign-in page or what comes too late is none', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
-  const screen = { state: { get: () => ({ busy: false }), set() {} } };
+  const screen = { state: { get: () => ({ busy: false }), set() {} }, webView: { current: {} } };
   await downloadAndOpen(screen, 'https://lib.example/first/list.pdf');
   await downloadAndOpen(screen, 'https://lib.example/second/list.pdf');
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
+  await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/left-behind.pdf');
 
   expect(mockSeen).toEqual([
     'list.pdf',

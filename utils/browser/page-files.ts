@@ -28,6 +28,8 @@ export interface FetchedFile {
 /** One file at a time; the page's screen shows it. */
 interface Busy {
   state: { get: () => { busy: boolean }; set: (change: { busy: boolean }) => void };
+  /** The page; none once the student has left it. */
+  webView: { readonly current: unknown };
 }
 
 /** Pages choose the names of their files, so that these may never lie among the app's own. */
@@ -44,23 +46,28 @@ export interface DownloadOptions {
   userAgent?: string;
 }
 
-/** Loads a file that a page leads to, and opens it. What can't be loaded is tried in the phone's browser. */
+/**
+ * Loads a file that a page leads to, and opens it. What can't be loaded is tried in the phone's browser. Whoever has left
+ * the page meanwhile isn't disturbed by its file.
+ */
 export const downloadAndOpen = (screen: Busy, url: string, options: DownloadOptions = {}) =>
   whileBusy(screen, async () => {
     try {
-      const { uri, name } = await download(url, options);
+      const { uri, name } = await download(screen, url, options);
       await openFile(uri);
       Alert.alert(translate('explore.downloadComplete'), name);
     } catch (error) {
       console.warn('The file could not be downloaded:', error);
+      if (!screen.webView.current) return;
       if (await openInBrowser(withoutSession(url))) return;
       Alert.alert(translate('explore.downloadFailed'), translate('common.pleaseRetryLater'));
     }
   });
 
-async function download(url: string, { contentDisposition, userAgent }: DownloadOptions) {
+async function download({ webView }: Busy, url: string, { contentDisposition, userAgent }: DownloadOptions) {
   const file = await fetchFile(url, downloads(), userAgent);
   try {
+    if (!webView.current) throw new Error('The page was left');
     const { status, headers } = file;
     if (status < 200 || status > 299) throw new Error(`The server answered ${status}`);
     const given = getFilenameFromContentDisposition(contentDisposition || headers['content-disposition']);

@@ -10,6 +10,7 @@ import { navigateWebViewToUrl } from './same-window';
 export interface PageLoadError {
   type: 'load' | 'http';
   url?: string;
+  /** Empty when nobody says more than that the page didn't load. */
   description: string;
   statusCode?: number;
 }
@@ -58,7 +59,7 @@ export const handleLoadError = ({ state }: Visit, { url, description }: PageEven
     loading: false,
     backPending: false,
     pageTitle: hostOf(url, state.get().currentUrl),
-    error: { type: 'load', url, description: description || translate('explore.pageLoadFailed') },
+    error: { type: 'load', url, description: description ?? '' },
   });
 
 /** With these the page itself says what is to be done. */

@@ -1,4 +1,6 @@
 import { exploreConfigApi, type ExploreConfig } from '@/api/explore';
+import { schoolsApi, type School } from '@/api/schools';
+import { tokenManager } from '@/utils/http/session';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
@@ -14,6 +16,8 @@ interface Explore {
   favorites: string[];
   /** Empty for a guest and for a student without a school. */
   schoolId: string;
+  /** As the server last described it; it may still be that of an earlier student. */
+  school: School | null;
 }
 
 /** What the Efficiency tab shows. It outlives the screen, so that the next one shows it at once. */
@@ -23,6 +27,7 @@ export const explore = createStore<Explore>({
   failed: false,
   favorites: [],
   schoolId: '',
+  school: null,
 });
 
 let ownCopies: Promise<void> | undefined;
@@ -31,14 +36,15 @@ let ownCopies: Promise<void> | undefined;
 export const loadStoredExplore = () => (ownCopies ??= readStored());
 
 async function readStored() {
-  const [config, favorites] = await Promise.all([
+  const [config, school, favorites] = await Promise.all([
     stored.exploreConfig.get().catch(() => null),
+    stored.exploreSchool.get().catch(() => null),
     loadFavorites(),
     loadSchoolId(),
   ]);
   // The server's may have come first.
+  explore.set({ favorites, school: explore.get().school ?? school });
   if (!explore.get().loaded && isExploreConfig(config)) explore.set({ config, loaded: true });
-  explore.set({ favorites });
 }
 
 async function loadFavorites(): Promise<string[]> {
@@ -67,6 +73,17 @@ export async function loadSchoolId() {
   }
 }
 
+/** Asks for the systems of the student's school. The last known ones stay when there is no answer. */
+export async function loadSchool() {
+  const { schoolId } = explore.get();
+  if (!schoolId || !(await tokenManager.getToken())) return;
+  const reply = await schoolsApi.get(schoolId, 'failures').catch(() => undefined);
+  if (!reply?.success || !reply.data || explore.get().schoolId !== schoolId) return;
+  const school = { ...reply.data, _id: schoolId };
+  explore.set({ school });
+  void stored.exploreSchool.set(school).catch(() => {});
+}
+
 const runs = createRuns();
 
 /** Asks the server. `silent` when nobody is waiting for it; what is known stays on the screen then, as after a failure. */
@@ -81,6 +98,8 @@ export async function loadExploreConfig(silent?: 'failures') {
 
   explore.set({ config, loaded: true });
   void stored.exploreConfig.set(config).catch(() => {});
+  // Nobody takes all tools away: a list without any is a fault of the server's, which costs no stars.
+  if (!config.items.length) return;
   const { favorites } = explore.get();
   // One that is only hidden, as the grades until the school has answered, stays a favourite.
   const left = favorites.filter((id) => config.items.some((item) => item.id === id));

@@ -1,4 +1,5 @@
 import type { ExploreConfig } from '@/api/explore';
+import type { School } from '@/api/schools';
 import type { ImportPurpose } from '@/api/parse-rules';
 import type { TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
@@ -116,6 +117,8 @@ export const stored = {
 
   // The Efficiency tab
   exploreConfig: json<ExploreConfig>('explore_config_cache_v1'),
+  /** The student's school with its systems. */
+  exploreSchool: json<School>('explore_school_cache_v1'),
   /** A list of tools' ids as JSON. */
   exploreFavorites: text('explore_favorites_v1'),
   exploreHideTipDismissed: text<'1'>('explore_hide_tip_dismissed_v2'),
