@@ -19,6 +19,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { canPublish, getComposerHandle, getPreset, MAX_TEXT } from '@/utils/community/compose';
 import { normalizeSocialKind } from '@/utils/community/social-posts';
+import { signInAndReturn } from '@/utils/account/access';
 import { Alert, confirm } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
@@ -60,7 +61,7 @@ export default function CommunityComposeScreen() {
       message: t('community.compose.loginRequired'),
       confirmText: t('community.compose.goLogin'),
     };
-    if (await confirm(question)) router.navigate('/login');
+    if (await confirm(question)) signInAndReturn();
   }
 
   const dashed = { width: tile, height: tile, borderRadius: Math.round(tile * 0.14) };

@@ -4,7 +4,7 @@ import { View, type ScrollView } from 'react-native';
 import { documentsApi, isDocumentId, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { BackButton } from '@/ui/controls/back-button';
 import { Icon, type IconName } from '@/ui/controls/icon';
-import { Loading } from '@/ui/controls/loading';
+import { LoadHint } from '@/ui/controls/load-hint';
 import { Pressable } from '@/ui/controls/pressable';
 import { Screen } from '@/ui/controls/screen';
 import { Text } from '@/ui/controls/text';
@@ -22,16 +22,22 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { Alert } from '@/utils/dialogs';
 import { findFile, useFile } from '@/utils/documents/downloads';
-import { noReply } from '@/utils/http/request-error';
+import { noReply, type RequestError } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { useSessionNumber } from '@/utils/http/session';
+import { tokenManager, useSessionNumber } from '@/utils/http/session';
 import { useLoad } from '@/utils/shell/use-load';
 
-async function loadDocument(id: string): Promise<DocumentRecord> {
-  const { data } = await saved(documentsApi.getDocumentById(id, { silent: 'failures' }));
-  // An id comes by a link, and may name something else on the server.
-  if (!isDocumentId(normalizeDocumentId(data?._id))) throw noReply();
-  return data;
+/** `null` for a guest who doesn't find it: a classmate's link may lead to what only their school sees. */
+async function loadDocument(id: string): Promise<DocumentRecord | null> {
+  try {
+    const { data } = await saved(documentsApi.getDocumentById(id, { silent: 'failures' }));
+    // An id comes by a link, and may name something else on the server.
+    if (!isDocumentId(normalizeDocumentId(data?._id))) throw noReply();
+    return data;
+  } catch (error) {
+    if ((error as RequestError).response?.status === 404 && !(await tokenManager.getToken())) return null;
+    throw error;
+  }
 }
 
 /** One document: what it is, what it costs, its first pages, and what others say about it. */
@@ -68,7 +74,7 @@ export default function DocumentDetailScreen() {
     return (
       <Screen soft title={t('documents.documentDetail')}>
         <WayBack />
-        {!isMissing && <Loading />}
+        {!isMissing && <LoadHint state={{ ...document, guest: document.data === null }} />}
       </Screen>
     );
   }

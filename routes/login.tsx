@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { router, useNavigation } from 'expo-router';
+import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -29,6 +29,7 @@ export default function LoginScreen() {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const navigation = useNavigation();
+  const { then } = useLocalSearchParams<{ then?: string }>();
   const [email, setEmail] = useState('');
   const [code, setCode] = useState('');
   const [codeSent, setCodeSent] = useState(false);
@@ -77,7 +78,7 @@ export default function LoginScreen() {
     try {
       const { token, data } = await saved(userApi.login({ email, code: digits }));
       if (!token) throw new Error();
-      await completeSignIn(token, data, () => navigation.isFocused());
+      await completeSignIn(token, data, () => navigation.isFocused(), then);
     } catch (error) {
       if (!navigation.isFocused()) return;
       const { response } = error as Partial<RequestError>;

@@ -25,8 +25,10 @@ test('the night before the exam: found, bought once, and there without a network
   await page.getByLabel('Preview', { exact: true }).last().press('ArrowRight');
   await expect(page.getByText('2/8')).toBeVisible();
 
-  // Slow enough to leave the page and come back meanwhile.
-  app.server.faults.add({ path: '/document-files', delay: 1500, times: 1 });
+  // The file takes its time: the student leaves the page and comes back meanwhile.
+  let send = () => {};
+  const isSent = new Promise<void>((sent) => (send = sent));
+  await page.route(/document-files\/\w+\?/, (route) => isSent.then(() => route.continue()));
   await button(page, 'Download').dblclick();
   await expect(app.dialog).toContainText('requires 5 points');
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
@@ -34,6 +36,7 @@ test('the night before the exam: found, bought once, and there without a network
   await button(page, 'Back').click();
   await found.click();
   await expect(button(page, 'Downloading...')).toBeDisabled();
+  send();
   await expect(app.dialog).toContainText('open now?');
   await app.dialog.getByRole('button', { name: 'Cancel' }).click();
   expect(documentsOf(app).entries[0].amount).toBe(-5);
@@ -74,7 +77,7 @@ test('too few points are told in figures; a document that can’t be loaded lead
   await expect(page).not.toHaveURL(/document-detail/);
 });
 
-test('a guest looks around, and is asked to sign in with what they typed still there', async ({ app, page }) => {
+test('a guest looks around; signing in leads back to what they typed, and to what only their school sees', async ({ app, page }) => {
   await app.open(`/document-detail?id=${idOf(app, '导数公式')}`);
   const comment = page.getByRole('textbox', { name: 'Write a comment' });
   await comment.fill('谢谢');
@@ -84,6 +87,17 @@ test('a guest looks around, and is asked to sign in with what they typed still t
   await expect(page).toHaveURL(/login/);
   await page.goBack();
   await expect(comment).toHaveValue('谢谢');
+
+  // A classmate's link.
+  await page.goto(`${app.server.url}/document-detail?id=${idOf(app, '单摆')}`);
+  await button(page, 'Sign In').click();
+  await page.getByRole('checkbox').click();
+  await page.getByLabel('Enter your email').fill(LIN.as);
+  await page.getByLabel('Enter your email').press('Enter');
+  const codeField = page.getByLabel('Verification Code');
+  await expect(codeField).toBeFocused();
+  await codeField.fill(app.server.mailbox.codeFor(LIN.as)!);
+  await expect(page.getByRole('heading', { name: '单摆' })).toBeVisible();
 });
 
 test('a document is handed in after a refused try, and earns its points after the review', async ({ app, page }) => {

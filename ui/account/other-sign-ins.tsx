@@ -1,4 +1,4 @@
-import { useNavigation } from 'expo-router';
+import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { userApi } from '@/api/user';
@@ -56,6 +56,7 @@ function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const navigation = useNavigation();
+  const { then } = useLocalSearchParams<{ then?: string }>();
   const [busy, visit] = useVisit();
 
   async function signIn(onReturn: () => void) {
@@ -65,7 +66,7 @@ function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
       // Whoever has signed in another way meanwhile stays who they are.
       if (!reply || (await tokenManager.getToken()) !== before) return;
       if (!reply.token) throw new Error();
-      await completeSignIn(reply.token, reply.data, () => navigation.isFocused());
+      await completeSignIn(reply.token, reply.data, () => navigation.isFocused(), then);
     } catch (error) {
       if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('login.loginFailed')));
     }

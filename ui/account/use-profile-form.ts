@@ -1,5 +1,5 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
-import { router, useNavigation } from 'expo-router';
+import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { uploadPickedFiles, type UploadResult } from '@/api/upload';
 import { userApi, type UserProfile } from '@/api/user';
@@ -13,6 +13,7 @@ import {
   type ProfileCompleteForm,
   type ProfileEntry,
 } from '@/utils/account/profile-form';
+import { leaveSignIn } from '@/utils/account/sign-in';
 import { rememberProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
@@ -23,6 +24,7 @@ import { stored } from '@/utils/storage/stored';
 export function useProfileForm(entry: ProfileEntry) {
   const { t } = useLanguage();
   const navigation = useNavigation();
+  const { then } = useLocalSearchParams<{ then?: string }>();
   const [known, setKnown] = useState<UserProfile | null>();
   const [form, setForm] = useState(EMPTY_FORM);
   const [avatars, setAvatars] = useState<AvatarOption[]>([]);
@@ -130,8 +132,7 @@ export function useProfileForm(entry: ProfileEntry) {
 
   function leave() {
     if (!navigation.isFocused()) return;
-    if (entry === 'edit' && router.canGoBack()) router.back();
-    else router.dismissTo('/(tabs)');
+    leaveSignIn(entry === 'edit' ? 'back' : then);
   }
 
   const isReady = known !== undefined;

@@ -1,5 +1,5 @@
-import { router } from 'expo-router';
 import { useLanguage } from '@/ui/providers/language';
+import { signInAndReturn } from '@/utils/account/access';
 import { HintCard } from './hint-card';
 import { Loading } from './loading';
 import type { ScreenLoad } from './screen';
@@ -9,7 +9,7 @@ export function LoadHint({ state: { loading, guest, error, reload } }: { state: 
   const { t } = useLanguage();
   if (loading) return <Loading />;
   if (guest) {
-    const signIn = { title: t('profile.goLogin'), onPress: () => router.navigate('/login') };
+    const signIn = { title: t('profile.goLogin'), onPress: signInAndReturn };
     return <HintCard picture="guest" text={t('profile.loginFirst')} action={signIn} />;
   }
   return (

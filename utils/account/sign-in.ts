@@ -15,13 +15,23 @@ export async function rememberSignIn(token: string, profile?: UserProfile) {
 
 /**
  * What every way of signing in ends with: the phone remembers the student, who then goes on. Who has left the sign-in page
- * in the meantime stays where they are.
+ * in the meantime stays where they are. `then` is the page's parameter: "back" leads a guest back to where they were asked.
  */
-export async function completeSignIn(token: string, profile: UserProfile | undefined, isInFront: () => boolean) {
+export async function completeSignIn(
+  token: string,
+  profile: UserProfile | undefined,
+  isInFront: () => boolean,
+  then?: string,
+) {
   await rememberSignIn(token, profile);
   schedulePostLoginNotificationPermission();
   if (!isInFront()) return;
-  if (isIncomplete(profile)) router.replace('/profile-complete?from=login');
+  if (isIncomplete(profile)) router.replace({ pathname: '/profile-complete', params: { from: 'login', then } });
+  else leaveSignIn(then);
+}
+
+export function leaveSignIn(then?: string) {
+  if (then === 'back' && router.canGoBack()) router.back();
   else router.dismissTo('/(tabs)');
 }
 
