@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
@@ -34,6 +35,7 @@ const WELCOME = 300;
 export default function PartnerScheduleScreen() {
   const { t } = useLanguage();
   const { isDark } = useTheme();
+  const navigation = useNavigation();
   const top = useStableTopInset();
   const { height } = useWindowDimensions();
   const pair = usePartner();
@@ -82,9 +84,9 @@ export default function PartnerScheduleScreen() {
       try {
         await saved(partnerApi.unbindPartner());
         pair.setPartner(undefined);
-        toastSuccess(t('partner.unbindSuccess'));
+        if (navigation.isFocused()) toastSuccess(t('partner.unbindSuccess'));
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('partner.unbindFailed')));
+        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.unbindFailed')));
         // The other student may have been quicker.
         pair.link.reload();
       }

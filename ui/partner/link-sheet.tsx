@@ -1,4 +1,5 @@
 import { setStringAsync } from 'expo-clipboard';
+import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { partnerApi, type PartnerInfo, type PartnerInvite } from '@/api/partner';
@@ -54,6 +55,7 @@ function Head({ onClose }: { onClose: () => void }) {
 function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: PartnerInfo) => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const navigation = useNavigation();
   const [invite, setInvite] = useState<PartnerInvite>();
   const [typed, type] = useState('');
   const [isMaking, whileMaking] = useBusy();
@@ -69,7 +71,7 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
         setInvite(data);
         onCode();
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('partner.generateInviteFailed')));
+        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.generateInviteFailed')));
       }
     });
 
@@ -85,10 +87,11 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
       try {
         const { data } = await saved(partnerApi.bindPartner(code));
         if (!data) throw new Error();
+        if (!navigation.isFocused()) return;
         onLinked(data);
         toastSuccess(t('partner.bindSuccess'));
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('partner.bindFailed')));
+        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.bindFailed')));
       }
     });
   }

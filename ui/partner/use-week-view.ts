@@ -28,7 +28,9 @@ export function useWeekView({ state, own, theirs }: Partner) {
     if (state === 'not_bound') show({ view: 'mine' });
   }
 
-  const side = view === 'partner' ? theirs : own;
+  // A partner without a timetable counts no weeks of their own.
+  const hasTheirWeeks = !theirs.data || !!theirs.data.table.tableId;
+  const side = view === 'partner' && hasTheirWeeks ? theirs : own;
   const table = side.data?.table ?? {};
   const maxWeek = table.maxWeek || 20;
   const now = parseLocalDateString(today)!;
