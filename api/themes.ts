@@ -27,7 +27,7 @@ export interface ThemeItem {
   downloads?: number;
   isDefault?: boolean;
   isActive?: boolean;
-  config: ThemeConfig;
+  config?: ThemeConfig;
 
   sourceType?: 'external_wallpaper';
   sourceProvider?: string;
@@ -84,7 +84,7 @@ async function getTheme(id: string): Promise<ThemeItem | undefined> {
 async function applyTheme(themeOrId: ThemeItem | string): Promise<boolean> {
   try {
     const theme = await findTheme(themeOrId);
-    if (!theme) return false;
+    if (!theme?.config) return false;
     if (isExternalThemeId(theme._id)) return await saveThemeConfigToSchedule(await materializeExternalWallpaper(theme));
     await saved(request.post(path`/api/themes/${theme._id}/downloads`, {}, SOON));
     return await saveThemeConfigToSchedule(theme.config);

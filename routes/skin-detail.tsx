@@ -126,7 +126,7 @@ const useStyles = makeStyles((theme) => ({
   texts: { padding: 16, paddingTop: 4 },
   description: { marginTop: 8, color: theme.textSecondary },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 16 },
-  tag: { minHeight: 30, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 10, backgroundColor: theme.brandSoft },
+  tag: { minHeight: 30, maxWidth: '100%', justifyContent: 'center', paddingVertical: 5, paddingHorizontal: 12, borderRadius: 10, backgroundColor: theme.brandSoft },
   tagText: { fontSize: 14, lineHeight: 20, color: theme.brandText },
   facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, rowGap: 8, marginTop: 20 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },

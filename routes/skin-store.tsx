@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ThemeItem } from '@/api/themes';
-import { ThemeCard } from '@/ui/appearance/theme-card';
+import { cardHeight, ThemeCard } from '@/ui/appearance/theme-card';
 import { useSkinStore } from '@/ui/appearance/use-skin-store';
 import { Button } from '@/ui/controls/button';
 import { HintCard } from '@/ui/controls/hint-card';
@@ -32,6 +32,7 @@ export default function SkinStorePage() {
   const [search, setSearch] = useState('');
 
   const cardWidth = (Math.min(window.width, WIDEST) - 3 * GAP) / 2;
+  const rowHeight = cardHeight(cardWidth);
   const shown = searchThemes(store.themes, search, currentLanguage);
   const isKnown = store.themes.length > 0;
 
@@ -54,6 +55,8 @@ export default function SkinStorePage() {
         numColumns={2}
         keyExtractor={({ _id }) => _id}
         renderItem={({ item }) => <ThemeCard theme={item} width={cardWidth} onOpen={open} />}
+        // Whoever scrolls at once finds the whole store, not only what is drawn of it so far.
+        getItemLayout={(_, index) => ({ length: rowHeight, offset: (rowHeight + GAP) * index, index })}
         // Rows of two. One at a time, so that a finger never waits for them.
         initialNumToRender={4}
         maxToRenderPerBatch={1}

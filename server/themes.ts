@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { Hono } from 'hono';
 import { z } from 'zod';
-import type { ThemeItem } from '@/api/themes';
+import type { ThemeConfig, ThemeItem } from '@/api/themes';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
 import type { World } from './app';
 import { pictureFiles } from './picture-files';
@@ -10,6 +10,7 @@ import { guestsToo } from './sessions';
 import { areaData, newId, type Data } from './store';
 
 interface StoredTheme extends ThemeItem {
+  config: ThemeConfig;
   downloads: number;
   /** When it was looked at and let into the store, in milliseconds. */
   activeFrom: number;
@@ -18,7 +19,7 @@ interface StoredTheme extends ThemeItem {
 const kept = areaData('themes', { themes: [] as StoredTheme[] });
 
 /** Puts a skin into the store, behind the others. */
-export function addTheme(data: Data, theme: Omit<ThemeItem, '_id'>, activeFrom = 0): StoredTheme {
+export function addTheme(data: Data, theme: Omit<ThemeItem, '_id'> & Pick<StoredTheme, 'config'>, activeFrom = 0): StoredTheme {
   const stored = { isDefault: false, isActive: true, downloads: 0, ...theme, _id: newId(), activeFrom };
   kept(data).themes.push(stored);
   return stored;

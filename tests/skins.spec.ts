@@ -66,3 +66,20 @@ test('a student sends in the look that is being edited; after a refusal everythi
   await submit.click();
   await expect(app.dialog).toContainText('Your skin will appear in the store');
 });
+
+test('a skin put on from the settings goes beneath what is being edited there, and saving keeps both', async ({ app, page }) => {
+  await app.open('/schedule-settings', LIN);
+  const opacity = page.getByRole('slider', { name: /^Course Opacity/ });
+  await opacity.press('ArrowRight');
+  await page.getByRole('button', { name: /^Skin Store/ }).click();
+  await page.getByRole('button', { name: /^Mint/ }).click();
+  await page.getByRole('button', { name: 'Apply Skin' }).click();
+  await app.dialog.getByRole('button').click();
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /^Gradient/ })).toContainText('From a skin');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Saved successfully');
+  const [{ _id }] = app.server.data.tables;
+  expect(app.server.data.configs[_id]).toMatchObject({ gradientPreset: 'mint', courseItemAlpha: 0.91, courseItemBorderRadius: 12 });
+});

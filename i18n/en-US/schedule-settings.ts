@@ -143,6 +143,7 @@ export const scheduleSettings = {
   gradientFreshGreen: 'Fresh Green',
   gradientVioletNight: 'Violet Night',
   gradientGrayWhite: 'Gray White',
+  gradientFromSkin: 'From a skin',
   backgroundColorLabel: 'Background Color',
   gradientPreset: 'Gradient Preset',
   gradientPreview: 'Gradient Preview',

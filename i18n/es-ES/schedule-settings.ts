@@ -145,6 +145,7 @@ export const scheduleSettings = {
   gradientFreshGreen: 'Verde fresco',
   gradientVioletNight: 'Noche violeta',
   gradientGrayWhite: 'Gris y blanco',
+  gradientFromSkin: 'De un diseño',
   backgroundColorLabel: 'Color de fondo',
   gradientPreset: 'Degradado predefinido',
   gradientPreview: 'Vista previa del degradado',

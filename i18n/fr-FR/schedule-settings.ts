@@ -142,6 +142,7 @@ export const scheduleSettings = {
   gradientFreshGreen: 'Vert frais',
   gradientVioletNight: 'Nuit violette',
   gradientGrayWhite: 'Gris blanc',
+  gradientFromSkin: "D'un thème",
   backgroundColorLabel: 'Couleur du fond',
   gradientPreset: 'Dégradé prédéfini',
   gradientPreview: 'Aperçu du dégradé',

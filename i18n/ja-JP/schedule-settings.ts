@@ -144,6 +144,7 @@ export const scheduleSettings = {
   gradientFreshGreen: '新緑',
   gradientVioletNight: 'すみれ色の夜',
   gradientGrayWhite: 'グレーホワイト',
+  gradientFromSkin: 'スキンの色',
   backgroundColorLabel: '背景色',
   gradientPreset: 'グラデーション',
   gradientPreview: 'プレビュー',

@@ -142,6 +142,7 @@ export const scheduleSettings = {
   gradientFreshGreen: '싱그러운 초록',
   gradientVioletNight: '제비꽃빛 밤',
   gradientGrayWhite: '회색과 흰색',
+  gradientFromSkin: '스킨 색상',
   backgroundColorLabel: '배경 색상',
   gradientPreset: '그라데이션 선택',
   gradientPreview: '그라데이션 미리보기',

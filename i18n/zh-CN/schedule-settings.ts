@@ -142,6 +142,7 @@ export const scheduleSettings = {
   gradientFreshGreen: '清新绿意',
   gradientVioletNight: '紫罗兰夜',
   gradientGrayWhite: '灰白渐变',
+  gradientFromSkin: '来自皮肤',
   backgroundColorLabel: '背景颜色',
   gradientPreset: '渐变预设',
   gradientPreview: '渐变预览',

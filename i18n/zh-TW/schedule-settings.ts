@@ -142,6 +142,7 @@ export const scheduleSettings = {
   gradientFreshGreen: '清新綠意',
   gradientVioletNight: '紫羅蘭之夜',
   gradientGrayWhite: '灰白漸層',
+  gradientFromSkin: '來自皮膚',
   backgroundColorLabel: '背景顏色',
   gradientPreset: '漸層樣式',
   gradientPreview: '漸層預覽',

@@ -56,7 +56,7 @@ export const SKINS: Skin[] = [
     tags: [['山', '山', 'Mountains', '山', '산', 'Montagne', 'Montaña'], ['清晨', '清晨', 'Morning', '朝', '아침', 'Matin', 'Mañana'], LIGHT],
     author: '沈若溪',
     downloads: 1284,
-    ...drawn('mist', { ...DARK_TEXTS, courseItemAlpha: 0.88 }),
+    ...drawn('mist', { tableBackgroundColor: '#e4e8eb', ...DARK_TEXTS, courseItemAlpha: 0.88 }),
   },
   {
     name: ['纸船', '紙船', 'Paper Boats', '紙の舟', '종이배', 'Bateaux de papier', 'Barcos de papel'],
@@ -72,7 +72,7 @@ export const SKINS: Skin[] = [
     tags: [['海', '海', 'Sea', '海', '바다', 'Mer', 'Mar'], LIGHT],
     author: '纪小满',
     downloads: 976,
-    ...drawn('boats', { ...DARK_TEXTS, courseItemAlpha: 0.92, courseItemBorderRadius: 14 }),
+    ...drawn('boats', { tableBackgroundColor: '#f1e4d9', ...DARK_TEXTS, courseItemAlpha: 0.92, courseItemBorderRadius: 14 }),
   },
   {
     name: ['城市夜灯', '城市夜燈', 'City Lights', '街の灯り', '도시의 불빛', 'Lumières de la ville', 'Luces de la ciudad'],
@@ -88,7 +88,7 @@ export const SKINS: Skin[] = [
     tags: [['城市', '城市', 'City', '街', '도시', 'Ville', 'Ciudad'], NIGHT, DARK],
     author: 'Noah Lindqvist',
     downloads: 2310,
-    ...drawn('city', { ...WHITE_TEXTS, gradientPreset: 'deep-blue', courseItemAlpha: 0.42 }),
+    ...drawn('city', { tableBackgroundColor: '#1c2244', ...WHITE_TEXTS, gradientPreset: 'deep-blue', courseItemAlpha: 0.42 }),
   },
   {
     name: ['黑板', '黑板', 'Blackboard', '黒板', '칠판', 'Tableau noir', 'Pizarra'],

@@ -26,17 +26,15 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
   const scroller = useRef<ScrollView>(null);
   const isHeld = useRef(false);
   const [index, setIndex] = useState(0);
+  const [taps, setTaps] = useState(0);
   const isFocused = useIsFocused();
   const isForeground = useIsForeground();
   const prefersStill = useReducedMotion();
   const count = pictures.length;
   const moves = count > 1 && isFocused && isForeground && !prefersStill;
 
-  function showNext() {
-    const next = (index + 1) % count;
-    setIndex(next);
-    scroller.current?.scrollTo({ x: next * width, animated: !prefersStill });
-  }
+  // The dots follow where the pictures are, whoever moves them.
+  const showNext = () => scroller.current?.scrollTo({ x: ((index + 1) % count) * width, animated: !prefersStill });
 
   const goOn = useEffectEvent(() => {
     if (!isHeld.current) showNext();
@@ -45,7 +43,8 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
     if (!moves) return;
     const timer = setInterval(goOn, PAUSE);
     return () => clearInterval(timer);
-  }, [moves, count, width]);
+    // After a tap the next picture has its whole time, too.
+  }, [moves, count, width, taps]);
 
   return (
     <View style={{ width, height: height + ROOM }}>
@@ -58,11 +57,9 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
         onTouchStart={() => (isHeld.current = true)}
         onTouchEnd={() => (isHeld.current = false)}
         onTouchCancel={() => (isHeld.current = false)}
-        onScroll={({ nativeEvent: { contentOffset } }) => {
-          const at = contentOffset.x / width;
-          // In between, the finger or the animation is still on its way.
-          if (Math.abs(at - Math.round(at)) < 0.02) setIndex(Math.min(count - 1, Math.max(0, Math.round(at))));
-        }}
+        onScroll={({ nativeEvent: { contentOffset } }) =>
+          setIndex(Math.min(count - 1, Math.max(0, Math.round(contentOffset.x / width))))
+        }
       >
         {pictures.map((picture) => (
           <WholePicture key={picture} picture={picture} width={width} height={height} />
@@ -71,7 +68,10 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
       {count > 1 && (
         <Pressable
           label={`${t('schedule.skinStore.previewImagesLabel')} ${index + 1} / ${count}`}
-          onPress={showNext}
+          onPress={() => {
+            showNext();
+            setTaps(taps + 1);
+          }}
           style={styles.next}
         >
           <View style={styles.dots}>

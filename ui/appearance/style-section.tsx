@@ -5,7 +5,7 @@ import { DisplayColorRow, StyleRows } from '@/ui/editing/display/rows';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import type { PendingBackgrounds, TableLook } from '@/utils/appearance/table-settings';
-import { getGradientColors, type GradientPresetId } from '@/utils/timetable/defaults';
+import { getGradientColors, SKIN_PALETTES, type GradientPresetId } from '@/utils/timetable/defaults';
 import type { BackgroundType } from '@/utils/timetable/display-settings';
 import { SWATCHES } from './swatches';
 
@@ -46,6 +46,7 @@ export function StyleSection({ look, onChange, onChangeBackground }: StyleSectio
             label={t('schedule.settings.gradientPreset')}
             items={presets}
             value={look.gradientPreset in GRADIENT_NAMES ? look.gradientPreset : 'default'}
+            text={look.gradientPreset in SKIN_PALETTES ? t('schedule.settings.gradientFromSkin') : undefined}
             onChange={(gradientPreset) => onChange({ gradientPreset })}
           />
           <FormRow label={t('schedule.settings.gradientPreview')}>

@@ -20,19 +20,20 @@ interface ThemeCardProps {
 const TALL = 1.22;
 const TEXTS = 68;
 
-const cardHeight = (width: number) => Math.round(width * TALL) + TEXTS;
+export const cardHeight = (width: number) => Math.round(width * TALL) + TEXTS;
 
 /** A skin in the store. It draws itself anew only when something of its own has changed. */
 export const ThemeCard = memo(function ThemeCard({ theme, width, onOpen }: ThemeCardProps) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const pictures = picturesOf(theme);
+  const ground = pictures.length > 0 ? theme.config?.tableBackgroundColor : getCardBackground(theme.config);
   const { name, description, tags } = textsOf(theme, currentLanguage);
   const line = description || tags.join(', ') || t('schedule.skinStore.noDescription');
 
   return (
     <Pressable label={`${name}, ${line}`} onPress={() => onOpen(theme)} style={[styles.card, { width, height: cardHeight(width) }]}>
-      <View style={{ height: Math.round(width * TALL), backgroundColor: getCardBackground(theme.config) }}>
+      <View style={[styles.picture, { height: Math.round(width * TALL) }, !!ground && { backgroundColor: ground }]}>
         {pictures.length > 0 ? (
           <Image
             source={pictures[0]}
@@ -72,6 +73,8 @@ const useStyles = makeStyles((theme, isDark) => ({
     backgroundColor: theme.card,
     boxShadow: isDark ? undefined : '0 1px 4px rgba(15, 23, 42, 0.06)',
   },
+  /** A picture fades in on its skin's own colour, if it has one, and never on white. */
+  picture: { backgroundColor: theme.fill },
   count: {
     position: 'absolute',
     right: 8,

@@ -54,14 +54,14 @@ const MEASURES = {
 } satisfies Record<string, Measures>;
 
 interface ThemeVisualPreviewProps {
-  config: ThemeConfig;
+  config?: ThemeConfig;
   variant: keyof typeof MEASURES;
   /** Stands at the foot, in the given text colour. */
   caption?: (color: string) => ReactNode;
 }
 
 /** A small timetable drawn from a skin's settings, where there is no picture of it. It fills its place. */
-export function ThemeVisualPreview({ config, variant, caption }: ThemeVisualPreviewProps) {
+export function ThemeVisualPreview({ config = {}, variant, caption }: ThemeVisualPreviewProps) {
   const { currentLanguage, translations } = useLanguage();
   const { isDark } = useTheme();
   const measures: Measures = MEASURES[variant];

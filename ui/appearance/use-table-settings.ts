@@ -16,6 +16,7 @@ import { pickBackground } from '@/utils/editing/pick-background';
 import type { TableDetails } from '@/utils/schedule-storage';
 import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
+import { withValues } from '@/utils/timetable/loading';
 import { chooseFirstDay, startDateFor } from '@/utils/timetable/table-details';
 import { toDateText } from '@/utils/timetable/weeks';
 import { useSaving } from '../editing/use-saving';
@@ -33,15 +34,20 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
 
   const changeDetails = (changes: Partial<TableDetails>) =>
     setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));
-  const changeLook = (changes: Partial<TableLook>) => setLook((before) => ({ ...before, ...changes }));
+  const edited = useRef<Partial<TableLook>>({});
+  function changeLook(changes: Partial<TableLook>) {
+    edited.current = { ...edited.current, ...changes };
+    setLook((before) => ({ ...before, ...changes }));
+  }
 
-  // A skin put on from here counts like a change made here; saving the form mustn't take it off again.
+  // A skin put on from here shows in the form, beneath what was edited; saving the form mustn't take it off again.
   const known = useRef(loadedLook);
   const isFocused = useIsFocused();
   const takeOver = useEffectEvent(async () => {
     const { look: now } = await loadTableSettings(tableId);
-    changeLook(changesOf(known.current, now));
+    const isChanged = Object.keys(changesOf(known.current, now)).length > 0;
     known.current = now;
+    if (isChanged) setLook({ ...now, ...edited.current });
   });
   useEffect(() => {
     if (isFocused) takeOver().catch((error) => console.warn('A look changed elsewhere isn’t shown here:', error));
@@ -63,7 +69,9 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
     });
     if (!isMeant) return;
     setPending({});
-    changeLook(DEFAULT_SCHEDULE_DISPLAY_SETTINGS);
+    // The note isn't reset. A skin put on afterwards takes the place of all the rest.
+    edited.current = withValues({ note: edited.current.note });
+    setLook((before) => ({ ...before, ...DEFAULT_SCHEDULE_DISPLAY_SETTINGS }));
     Object.keys(DEFAULT_SCHEDULE_DISPLAY_SETTINGS).forEach((key) => touched.current.add(key));
   }
 

@@ -14,6 +14,9 @@ import { sendUnsentSettings, withValues } from '@/utils/timetable/loading';
 const BACKGROUND_TYPES: readonly unknown[] = ['gradient', 'color', 'image', 'video'] satisfies DisplaySettings['tableBackgroundType'][];
 const isAddress = (value: unknown) => value === '' || /^https?:\/\//i.test(String(value));
 const isClockTime = (value: unknown) => /^([01]\d|2[0-3]):[0-5]\d$/.test(String(value));
+const isPart = (value: unknown) => Number(value) >= 0 && Number(value) <= 1;
+/** As the settings offer them: a timetable in giant letters is none. */
+const isTextSize = (value: unknown) => Number(value) >= 0.5 && Number(value) <= 2;
 
 /** What more than its type a value has to be. */
 const KINDS: { [Key in keyof DisplaySettings]?: (value: unknown) => boolean } = {
@@ -22,7 +25,14 @@ const KINDS: { [Key in keyof DisplaySettings]?: (value: unknown) => boolean } = 
   tableBackgroundVideo: isAddress,
   morningStudyStartTime: isClockTime,
   morningStudyEndTime: isClockTime,
+  courseItemAlpha: isPart,
+  itemTextSize: isTextSize,
+  roomTextSize: isTextSize,
+  teacherTextSize: isTextSize,
 };
+
+/** Some skins write their colours without the sign in front; the previews know both forms. */
+const withSign = (value: unknown) => (/^[\da-f]{6}$/i.test(String(value)) ? `#${value}` : value);
 
 /** Students send skins in: only display settings are taken from them, each of its own kind. */
 export function pickThemeConfig(config: object): ThemeConfig {
@@ -31,7 +41,7 @@ export function pickThemeConfig(config: object): ThemeConfig {
     const value = given[key];
     return typeof value === typeof USUAL[key] && !Number.isNaN(value) && (KINDS[key]?.(value) ?? true);
   });
-  return Object.fromEntries(keys.map((key) => [key, given[key]]));
+  return Object.fromEntries(keys.map((key) => [key, key.endsWith('Color') ? withSign(given[key]) : given[key]]));
 }
 
 /** What a skin says only half is completed, as the timetable reads it. */

@@ -43,7 +43,7 @@ export const getPreviewGradient = (preset: string | undefined) =>
     : getGradientColors(preset);
 
 /** What a card lies on until its picture is there. */
-export const getCardBackground = ({ tableBackgroundType, gradientPreset, tableBackgroundColor }: ThemeConfig): string =>
+export const getCardBackground = ({ tableBackgroundType, gradientPreset, tableBackgroundColor }: ThemeConfig = {}): string =>
   tableBackgroundType === 'gradient' ? getPreviewGradient(gradientPreset)[0] : tableBackgroundColor || '#ffffff';
 
 const DARK_TEXT = '#1f2937';
