@@ -41,16 +41,42 @@ test('a problem reaches support with its screenshots; a refusal keeps every word
   await expect(page.getByRole('textbox', { name: 'School', exact: true })).toHaveValue('Nordhaven');
 });
 
+test('a school’s system needs an address that can exist; what is typed while the request is sent stays', async ({ app, page }) => {
+  await app.open('/help-feedback?type=adaptation', { as: LIN });
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  await field('School').fill('Nordhaven');
+  await field('School System Address').fill('jw nordhaven.example');
+  await field('Username').fill('lin7');
+  await field('Password').fill('hunter2');
+  const send = page.getByRole('button', { name: 'Request School Support' });
+  await send.click();
+  await expect(app.dialog).toContainText('valid');
+  await app.dialog.getByRole('button').click();
+
+  await field('School System Address').fill('jw.nordhaven.example:8080');
+  app.server.faults.add({ path: '/api/feedback', method: 'POST', times: 1, delay: 1000 });
+  await send.click();
+  await field('Note').fill('Only on campus');
+  await expect(app.dialog).toContainText('Sent');
+  await app.dialog.getByRole('button').click();
+  await expect(field('Password')).toHaveValue('');
+  await expect(field('Note')).toHaveValue('Only on campus');
+});
+
 test('an answer goes to the ticket that is on the screen, however slow the others are', async ({ app, page }) => {
   await app.open('/help-feedback', { as: LIN });
   const closed = page.getByRole('button', { name: /^Completed/ });
-  await expect(closed).toBeVisible();
-  app.server.faults.add({ path: '/api/feedback/', method: 'GET', times: 1, delay: 1500 });
+  let letThrough = () => {};
+  const held = new Promise<void>((resolve) => (letThrough = resolve));
+  const detail = /\/api\/feedback\/\w{24}/;
+  await page.route(detail, (route) => held.then(() => route.continue()), { times: 1 });
   await closed.click();
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: /^In Progress/ }).click();
   await expect(page.getByText('明白了！')).toBeInViewport();
-  await page.waitForTimeout(1600);
+  const late = page.waitForResponse(detail);
+  letThrough();
+  await late;
 
   const reply = page.getByLabel('Reply', { exact: true });
   app.server.faults.add({ path: '/api/feedback/', method: 'POST', times: 1, status: 503 });

@@ -197,7 +197,9 @@ export const isComplete = (topic: SupportTopic, texts: SupportTexts): boolean =>
 /** The address of a school's system as it can be opened; nothing when there can't be such a page. */
 export function readSystemAddress(typed: string): string | undefined {
   const address = readTypedAddress(typed);
-  return /^https?:$/.test(parseUrl(address)?.protocol ?? '') ? address : undefined;
+  // Some browsers take a blank for a part of the host's name.
+  const hasHost = /^https?:\/\/[^\s/?#]+([/?#]|$)/i.test(address);
+  return hasHost && parseUrl(address) ? address : undefined;
 }
 
 /** The same words in every language: whoever reads the request sorts it by them. */

@@ -1,6 +1,6 @@
 import { serviceAddress } from '@/utils/http/config';
 import { buildSettings } from '@/utils/shell/build-settings';
-import { fetchPage } from './fetch-page';
+import { fetchPart } from './fetch-part';
 
 /*
  * The notes of the app's versions stand in the App Store: its lookup service knows the newest version, and the page of
@@ -72,11 +72,14 @@ async function lookUp(storefront: string): Promise<ReleaseInfo | null> {
     : null;
 }
 
+/** Where the versions stand in a product's page; the rest of it is a megabyte. */
+const VERSIONS = /"mostRecentVersion"[^]*?(?="privacyHeader"|$)/;
+
 /** What the product's page knows better; nothing when it can't be had, since the lookup alone will do. */
 async function readProductPage({ trackViewUrl }: ReleaseInfo): Promise<Partial<ReleaseNotes>> {
   if (!trackViewUrl) return {};
   try {
-    const known = extractReleaseInfoFromAppStorePage((await fetchPage(trackViewUrl)) ?? '');
+    const known = extractReleaseInfoFromAppStorePage((await fetchPart(trackViewUrl, VERSIONS)) ?? '');
     return Object.fromEntries(Object.entries(known ?? {}).filter(([, value]) => value));
   } catch (error) {
     console.warn('The page of the store could not be read:', error);
@@ -119,7 +122,7 @@ function toNotes(latest: VersionHistoryEntry | undefined, versionHistory: Versio
   };
 }
 
-/** The text of the object that is the property's value. A page has a megabyte: only this piece of it is parsed. */
+/** The text of the object that is the property's value: only this piece of a page is parsed. */
 export function extractJsonObjectAfterProperty(html: string, property: string): string | null {
   const opening = new RegExp(`"${property}"\\s*:\\s*\\{`).exec(html);
   if (!opening) return null;
@@ -159,10 +162,8 @@ export function dedupeVersionHistory(entries: VersionHistoryEntry[]): VersionHis
 
 /** For a page whose object can't be parsed as a whole. */
 function scanPage(html: string): ReleaseNotes | null {
-  const start = html.indexOf('"mostRecentVersion"');
-  if (start < 0) return null;
-  const end = html.indexOf('"privacyHeader"', start);
-  return extractReleaseInfoFromVersionHistorySlice(html.slice(start, end < 0 ? undefined : end));
+  const [slice] = VERSIONS.exec(html) ?? [];
+  return slice ? extractReleaseInfoFromVersionHistorySlice(slice) : null;
 }
 
 const TEXT = '"([^"\\\\]*(?:\\\\[^][^"\\\\]*)*)"';
