@@ -51,6 +51,8 @@ export default function DocumentDetailScreen() {
     [id, currentLanguage],
   );
   const isMissing = !document.data && !!document.error;
+  // Meanwhile the phone is asked: the page opens with the right button.
+  useEffect(() => void findFile(id), [id]);
 
   // Who signs in has a price of their own; what they have typed here stays.
   const session = useSessionNumber();
@@ -96,7 +98,6 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
   const description = descriptionOf(document, currentLanguage);
 
   const file = useFile(id);
-  useEffect(() => void findFile(id), [id]);
   // It may have been paid for, when a download broke off or the file is gone: the server says what the next try costs.
   const place = useRef(file?.at);
   const askPrice = useEffectEvent(reload);

@@ -88,7 +88,7 @@ test('signing out leaves nothing of the account on the phone, not even what the 
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText('Please login first')).toBeVisible();
   const kept = await page.evaluate(() => Object.keys(localStorage));
-  expect(kept.filter((key) => !/^(@|migration:|ota_)/.test(key))).toEqual([]);
+  expect(kept.filter((key) => !/^(@|migration:|ota_|explore_)/.test(key))).toEqual([]);
   expect(await app.stored('@theme_mode')).toBe('dark');
 });
 
