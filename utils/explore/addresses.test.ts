@@ -1,6 +1,6 @@
 import { stored } from '@/utils/storage/stored';
 import { appendWebViewAuthContext, isAuthContextHostAllowed, routeMarketplaceConversation } from './auth-context';
-import { isFromOwner, runExplorePageScript, createHostApi } from './dynamic-page';
+import { createHostApi, isFromOwner, loadPageScript, runExplorePageScript } from './dynamic-page';
 import { appendActionParams, encodeForScript, fillTemplate } from './templates';
 
 test('what a student gave stays one value of the address', () => {
@@ -31,6 +31,17 @@ test.each([
 ])('a script at %s, configured as %s, may run: %s', (address, template, may) =>
   expect(isFromOwner(address, template)).toBe(may),
 );
+
+test('a script that a redirection brings from elsewhere is none of the owner’s', async () => {
+  const address = 'https://tools.example/a.js';
+  const page = { title: '', params: {}, scriptUrl: { address, template: address } };
+  const answers = (url: string) => async () => ({ url, ok: true, text: async () => 'script' }) as Response;
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(answers('https://tools.example/b.js'));
+  await expect(loadPageScript(page)).resolves.toBe('script');
+  fetch.mockImplementationOnce(answers('https://evil.example/a.js'));
+  await expect(loadPageScript(page)).rejects.toThrow();
+  fetch.mockRestore();
+});
 
 test.each([
   ['https://m.example/', ['m.example'], true],

@@ -4,7 +4,7 @@ import { tokenManager } from '@/utils/http/session';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
-import { isExploreConfig, readFavorites, FIRST_FAVORITES, toggled } from './tools';
+import { FIRST_FAVORITES, readExploreConfig, readFavorites, toggled } from './tools';
 
 interface Explore {
   config: ExploreConfig;
@@ -36,7 +36,7 @@ let ownCopies: Promise<void> | undefined;
 export const loadStoredExplore = () => (ownCopies ??= readStored());
 
 async function readStored() {
-  const [config, school, favorites] = await Promise.all([
+  const [copy, school, favorites] = await Promise.all([
     stored.exploreConfig.get().catch(() => null),
     stored.exploreSchool.get().catch(() => null),
     loadFavorites(),
@@ -44,7 +44,8 @@ async function readStored() {
   ]);
   // The server's may have come first.
   explore.set({ favorites, school: explore.get().school ?? school });
-  if (!explore.get().loaded && isExploreConfig(config)) explore.set({ config, loaded: true });
+  const config = readExploreConfig(copy);
+  if (!explore.get().loaded && config) explore.set({ config, loaded: true });
 }
 
 async function loadFavorites(): Promise<string[]> {
@@ -93,8 +94,8 @@ export async function loadExploreConfig(silent?: 'failures') {
   await loadStoredExplore();
   const reply = await exploreConfigApi.getExploreConfig(silent).catch(() => undefined);
   if (!run.isCurrent()) return;
-  const config = reply?.success ? reply.data : undefined;
-  if (!isExploreConfig(config)) return explore.set({ failed: !explore.get().loaded });
+  const config = reply?.success ? readExploreConfig(reply.data) : undefined;
+  if (!config) return explore.set({ failed: !explore.get().loaded });
 
   explore.set({ config, loaded: true });
   void stored.exploreConfig.set(config).catch(() => {});

@@ -1,5 +1,5 @@
 import type { ExploreItem } from '@/api/explore';
-import { formatSystemName, isExploreItemVisible, listCategories, sectionsOf, toggled } from './tools';
+import { formatSystemName, isExploreItemVisible, listCategories, readExploreConfig, sectionsOf, toggled } from './tools';
 
 const names = { all: 'All', favorites: 'Favorites' };
 const item = (more: Partial<ExploreItem>): ExploreItem => ({
@@ -44,6 +44,11 @@ test('"All" leaves out what is empty; a category that is gone is empty', () => {
   expect(sectionsOf('all', categories, items).map(({ id }) => id)).toEqual(['x']);
   expect(sectionsOf('y', categories, items)).toEqual([]);
   expect(sectionsOf('gone', categories, items)).toEqual([]);
+});
+
+test('what is no configuration counts for nothing, and a gap in one for no tool', () => {
+  expect([null, '<html>', {}, { categories: [], items: {} }].map(readExploreConfig)).toEqual(Array(4).fill(undefined));
+  expect(readExploreConfig({ version: 1, categories: [null], items: [null, item({})] })).toMatchObject({ categories: [], items: [{ id: 'a' }] });
 });
 
 test('the newest star stands first', () => expect(toggled(toggled(['a'], 'b'), 'a')).toEqual(['b']));

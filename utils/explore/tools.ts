@@ -9,11 +9,16 @@ export interface SchoolContext {
   systems: Partial<EducationalSystem>[];
 }
 
-export const isExploreConfig = (value: unknown): value is ExploreConfig =>
-  typeof value === 'object' &&
-  value !== null &&
-  Array.isArray((value as ExploreConfig).categories) &&
-  Array.isArray((value as ExploreConfig).items);
+/** Nothing when it is no configuration. A gap in its lists would break the tab, and from the phone's copy each time anew. */
+export function readExploreConfig(value: unknown): ExploreConfig | undefined {
+  const config = value as Partial<ExploreConfig> | null | undefined;
+  if (!Array.isArray(config?.categories) || !Array.isArray(config.items)) return undefined;
+  return {
+    ...(config as ExploreConfig),
+    categories: config.categories.filter(Boolean),
+    items: config.items.filter(Boolean),
+  };
+}
 
 /** All and the favourites stand first, unless the server has placed them itself. */
 export function listCategories(
