@@ -132,3 +132,19 @@ test('the day’s password opens the debug page once', async ({ app, page }) => 
   await page.goForward();
   await expect(page).toHaveURL(/\/settings$/);
 });
+
+test('the API demo tries out the client; its last button ends on the sign-in page', async ({ app, page }) => {
+  await app.open('/api-demo', { as: LIN });
+  for (const [button, answer] of [
+    ['1. Test GET Request', /GET request succeeded.*"success": true/s],
+    ['2. Test POST Request', /POST request succeeded.*"maxWeek": 20/s],
+    ['3. Use API Service', /Success: true.*"maxWeek": 20/s],
+    ['4. Test Encrypted Request', /"username": "testuser"/],
+  ] as const) {
+    await page.getByRole('button', { name: button }).click();
+    await expect(page.getByText(answer)).toBeVisible();
+  }
+  await page.getByRole('button', { name: '7. Test 401 Error' }).click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page).toHaveURL(/\/login$/);
+});

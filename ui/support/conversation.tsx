@@ -166,7 +166,8 @@ const useStyles = makeStyles((theme, isDark) => ({
   words: { flexShrink: 1, maxWidth: '75%', gap: 4, alignItems: 'flex-start' },
   ownWords: { alignItems: 'flex-end' },
   name: { fontSize: 12, lineHeight: 16, paddingHorizontal: 2, color: theme.textSecondary },
-  bubble: { paddingHorizontal: 14, paddingVertical: 8, borderRadius: 16 },
+  /** An address without a blank breaks, too. */
+  bubble: { maxWidth: '100%', paddingHorizontal: 14, paddingVertical: 8, borderRadius: 16 },
   ownBubble: { borderTopRightRadius: 4, backgroundColor: isDark ? '#23467a' : '#dbe9ff' },
   theirBubble: { borderTopLeftRadius: 4, backgroundColor: theme.fill },
   text: { fontSize: 15, lineHeight: 22 },
