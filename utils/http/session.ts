@@ -72,6 +72,7 @@ export async function clearAccountLocalState() {
     clearScheduleStorage(),
     forgetHomeSources(),
     stored.scheduleTableList.remove(),
+    stored.exploreSchool.remove(),
     stored.reminderConfig.remove(),
     stored.lastUploadedPushToken.remove(),
     stored.lastUploadedPushTimeZone.remove(),
