@@ -88,6 +88,7 @@ test('signing out leaves nothing of the account on the phone, not even what the 
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText('Please login first')).toBeVisible();
   const kept = await page.evaluate(() => Object.keys(localStorage));
+  // Starred tools belong to the phone, like its theme.
   expect(kept.filter((key) => !/^(@|migration:|ota_|explore_)/.test(key))).toEqual([]);
   expect(await app.stored('@theme_mode')).toBe('dark');
 });

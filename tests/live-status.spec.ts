@@ -78,7 +78,7 @@ test('the switch shows what the student chose, though the app was left while it 
   const live = page.getByRole('switch', { name: /^Show live status/ });
   await live.click();
   await expect.poll(() => app.stored('liveActivityEnabled')).toBe('false');
-  expect(await says()).toBeNull();
+  await expect.poll(says).toBeNull();
 
   app.server.faults.add({ path: '/api/user/push-endpoint', delay: 500 });
   await live.click();
@@ -86,7 +86,7 @@ test('the switch shows what the student chose, though the app was left while it 
   await turn('visible');
   await expect.poll(() => app.stored('liveActivityEnabled')).toBe('true');
   await expect(live).toBeChecked();
-  expect(await says()).toContain('高等数学');
+  await expect.poll(says).toContain('高等数学');
 });
 
 test('signing out takes the classes off the phone', async ({ app, page }) => {
