@@ -32,7 +32,7 @@ module.exports = defineConfig([
   },
   {
     files: ['routes/**/*.tsx', 'ui/**/*.tsx'],
-    ignores: ['ui/controls/{text,text-input,switch,icon}.tsx'],
+    ignores: ['ui/controls/{text,words,words.web,text-input,switch,icon}.tsx'],
     rules: {
       'no-restricted-imports': [
         'error',

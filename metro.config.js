@@ -9,10 +9,19 @@ config.cacheVersion = JSON.stringify([readFileSync(require.resolve('./app.config
 
 config.resolver.assetExts.push('woff2');
 
-// In the browser the screens' code comes in pieces, with the screens.
-config.resolver.resolveRequest = (context, name, platform) =>
-  name === 'expo-router/_ctx' && platform === 'web'
-    ? { type: 'sourceFile', filePath: require.resolve('./ui/shell/route-files.web.tsx') }
+const webFiles = {
+  // In the browser the screens' code comes in pieces, with the screens.
+  'expo-router/_ctx': require.resolve('./ui/shell/route-files.web.tsx'),
+  // The screens' boxes are plain ones wherever that is enough.
+  'react-native-web/dist/exports/View': require.resolve('./ui/controls/view.web.tsx'),
+};
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  const filePath = platform === 'web' && webFiles[name];
+  // Packages get the boxes that they were written for.
+  return filePath && !(name.endsWith('View') && context.originModulePath.includes('node_modules'))
+    ? { type: 'sourceFile', filePath }
     : context.resolveRequest(context, name, platform);
+};
 
 module.exports = config;

@@ -1,8 +1,9 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 import type { Theme } from '@/ui/providers/palette';
 import { useTheme } from '@/ui/providers/theme';
+import { Words } from './words';
 
 export type IconName = ComponentProps<typeof Ionicons>['name'];
 
@@ -16,18 +17,34 @@ export interface IconProps {
   label?: string;
 }
 
+let areThere = false;
+
 /** Fetches the signs, so that they are there when the first of them is drawn. */
-export const loadIcons = (): Promise<void> => Ionicons.loadFont();
+export async function loadIcons() {
+  await Ionicons.loadFont();
+  areThere = true;
+}
 
 export function Icon({ name, size = 20, color = 'text', style, label }: IconProps) {
   const { theme } = useTheme();
+  const colour = color in theme ? theme[color as keyof Theme] : color;
+  const spoken = label
+    ? { 'aria-label': label }
+    : ({ 'aria-hidden': true, importantForAccessibility: 'no' } as const);
+  // Waits for the signs by itself.
+  if (!areThere) return <Ionicons name={name} size={size} color={colour} style={style} {...spoken} />;
   return (
-    <Ionicons
-      name={name}
-      size={size}
-      color={color in theme ? theme[color as keyof Theme] : color}
-      style={style}
-      {...(label ? { 'aria-label': label } : { 'aria-hidden': true, importantForAccessibility: 'no' })}
-    />
+    <Words selectable={false} allowFontScaling={false} {...spoken} style={[{ fontSize: size, color: colour }, style, styles.sign]}>
+      {SIGNS[name]}
+    </Words>
   );
 }
+
+/** Each sign is a letter of a font. */
+const SIGNS = Object.fromEntries(
+  Object.entries(Ionicons.glyphMap).map(([name, code]) => [name, String.fromCodePoint(Number(code))]),
+);
+
+const styles = StyleSheet.create({
+  sign: { fontFamily: Ionicons.getFontFamily(), fontWeight: 'normal', fontStyle: 'normal' },
+});

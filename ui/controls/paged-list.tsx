@@ -1,5 +1,5 @@
-import type { ReactElement } from 'react';
-import { ActivityIndicator, FlatList, View, type FlatListProps } from 'react-native';
+import { memo, type ReactElement } from 'react';
+import { ActivityIndicator, FlatList, View, type CellRendererProps, type FlatListProps } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -45,11 +45,41 @@ export function PagedList<Item>({ list, empty, rowHeight, refreshes = true, ...r
       initialNumToRender={12}
       maxToRenderPerBatch={4}
       windowSize={5}
+      CellRendererComponent={Row}
       refreshControl={refreshes ? <PullToRefresh loading={loading} onRefresh={reload} /> : undefined}
       ListEmptyComponent={data ? (hasMore ? null : empty) : <LoadHint state={list} />}
       ListFooterComponent={hasMore ? <NextPage failed={list.moreFailed} onRetry={loadMore} /> : null}
       {...rest}
     />
+  );
+}
+
+/** The list draws the frames of all its rows anew with each row that comes near. Those whose row says the same stay. */
+const Row = memo(
+  function Row({ style, onLayout, onFocusCapture, children }: CellRendererProps<any>) {
+    return (
+      <View style={style} onLayout={onLayout} {...{ onFocusCapture }}>
+        {children}
+      </View>
+    );
+  },
+  (before, now) => {
+    const [was, separatorBefore] = before.children as RowChildren;
+    const [is, separator] = now.children as RowChildren;
+    return (
+      before.style === now.style && before.onLayout === now.onLayout && separatorBefore === separator && isSame(was, is)
+    );
+  },
+);
+
+type RowChildren = [row: ReactElement<object>, separator: unknown];
+
+function isSame(before: ReactElement<object>, now: ReactElement<object>): boolean {
+  const props = Object.entries(now.props);
+  return (
+    before.type === now.type &&
+    props.length === Object.keys(before.props).length &&
+    props.every(([name, value]) => Object.is(value, before.props[name as never]))
   );
 }
 

@@ -3,6 +3,7 @@ import { Text as PlatformText, type TextProps as PlatformTextProps } from 'react
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
+import { Words } from './words';
 
 export interface TextProps extends PlatformTextProps {
   /** What the text is for; sets size, weight and colour. `style` wins over it. */
@@ -12,9 +13,10 @@ export interface TextProps extends PlatformTextProps {
 }
 
 /** A text inside a text takes its colour from there. */
-const InsideText = createContext(false);
+export const InsideText = createContext(false);
 
-const holdsElement = (children: ReactNode): boolean => Children.toArray(children).some(isValidElement);
+const holdsElement = (children: ReactNode): boolean =>
+  typeof children === 'object' && Children.toArray(children).some(isValidElement);
 
 /** The app's text: the chosen font, the theme's colour, a size that follows the phone's setting. */
 export function Text({ variant, disableGlobalFont = false, style, children, ...rest }: TextProps) {
@@ -23,8 +25,9 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
   const inside = use(InsideText);
   // An icon among the children is a sign of a font of its own, which must not be overruled.
   const mixed = holdsElement(children);
+  const Element = mixed || inside ? PlatformText : Words;
   return (
-    <PlatformText
+    <Element
       textBreakStrategy="simple"
       android_hyphenationFrequency="full"
       {...rest}
@@ -36,7 +39,7 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
       ]}
     >
       {mixed && !inside ? <InsideText value>{children}</InsideText> : children}
-    </PlatformText>
+    </Element>
   );
 }
 

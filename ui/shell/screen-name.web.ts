@@ -6,8 +6,9 @@ const HIDDEN = '[inert], [aria-hidden=true]';
 /** The heading, or on a tab without one the tab, of what lies on top. */
 function findName(): HTMLElement | undefined {
   const [top = document] = [...document.querySelectorAll('[aria-modal=true]')].reverse();
+  // The text comes last: to know it, the browser lays out the whole page.
   return [...top.querySelectorAll<HTMLElement>('h1, [role=tab][aria-selected=true]')].find(
-    (one) => nameOf(one) && one.checkVisibility() && !one.closest(HIDDEN),
+    (one) => !one.closest(HIDDEN) && one.checkVisibility() && nameOf(one),
   );
 }
 

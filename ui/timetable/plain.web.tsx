@@ -1,12 +1,10 @@
-import type { CSSProperties, MouseEvent } from 'react';
-import { StyleSheet, type StyleProp, type TextProps, type ViewProps, type ViewStyle } from 'react-native';
+import type { MouseEvent } from 'react';
+import type { TextProps, ViewProps, ViewStyle } from 'react-native';
+import { resolveStyle, sheet } from '@/ui/controls/element-style';
 import { useFont } from '@/ui/providers/font';
 
 /** For the view around plain texts: they take their font from there. */
 export const usePlainFont = (): ViewStyle => ({ fontFamily: useFont().fontFamily ?? 'System' }) as ViewStyle;
-
-/** React Native's styles as those of an element. */
-const resolve = StyleSheet as unknown as (styles: StyleProp<object>) => [className: string, style?: CSSProperties];
 
 export function PlainView({
   testID,
@@ -16,7 +14,7 @@ export function PlainView({
   'aria-label': label,
   'aria-current': current,
 }: ViewProps & { onActivate?: () => void; 'aria-current'?: 'date' }) {
-  const [className, inline] = resolve([styles.view, onActivate && styles.button, style]);
+  const [className, inline] = resolveStyle([styles.view, onActivate && styles.button, style]);
   if (!onActivate) {
     return (
       <div data-testid={testID} aria-label={label} aria-current={current} className={className} style={inline}>
@@ -45,7 +43,7 @@ export function PlainView({
 }
 
 export function PlainText({ numberOfLines: lines = 0, adjustsFontSizeToFit, style, children }: TextProps) {
-  const [className, inline] = resolve([
+  const [className, inline] = resolveStyle([
     styles.text,
     style,
     lines === 1 && (adjustsFontSizeToFit ? styles.cutLine : styles.line),
@@ -62,8 +60,8 @@ export const PlainScroll = ({ style, ...rest }: ViewProps) => (
   <PlainView {...rest} style={[styles.scroll, style]} />
 );
 
-/** Font and colour come from the page. React Native's types don't know all that a browser does. */
-const styles = StyleSheet.create({
+/** Font and colour come from the page. */
+const styles = sheet({
   view: { position: 'relative', display: 'flex', flexDirection: 'column', boxSizing: 'border-box', minWidth: 0 },
   button: { appearance: 'none', borderWidth: 0, padding: 0, fontFamily: 'inherit', cursor: 'pointer' },
   text: { boxSizing: 'border-box', whiteSpace: 'pre-wrap', overflowWrap: 'anywhere' },
@@ -71,4 +69,4 @@ const styles = StyleSheet.create({
   cutLine: { whiteSpace: 'nowrap' },
   lines: { display: '-webkit-box', WebkitBoxOrient: 'vertical', overflow: 'hidden' },
   scroll: { overflowY: 'auto', overscrollBehavior: 'contain' },
-} as Record<string, object>);
+});

@@ -1,0 +1,73 @@
+import { Text, type TextProps } from 'react-native';
+import { resolveStyle, sheet } from './element-style';
+
+/**
+ * A text that holds nothing but words. In the browser every other text brings along press handling, measuring and a
+ * writing direction for what stands inside it; lists are drawn much faster without.
+ */
+export function Words(props: TextProps) {
+  const {
+    style,
+    children,
+    numberOfLines: lines = 0,
+    selectable,
+    'aria-label': label,
+    'aria-hidden': isHidden,
+    // For phones alone.
+    allowFontScaling,
+    maxFontSizeMultiplier,
+    textBreakStrategy,
+    android_hyphenationFrequency,
+    importantForAccessibility,
+    ...more
+  } = props;
+  if (Object.keys(more).length) return <Text {...props} />;
+
+  const [className, inline] = resolveStyle([
+    styles.text$raw,
+    lines === 1 && styles.line,
+    lines > 1 && styles.lines,
+    style,
+    selectable === false && styles.fixed,
+  ]);
+  return (
+    <div
+      dir="auto"
+      aria-label={label}
+      aria-hidden={isHidden || undefined}
+      className={className}
+      style={lines > 1 ? { ...inline, WebkitLineClamp: lines } : inline}
+    >
+      {children}
+    </div>
+  );
+}
+
+/** The same as of every other text. */
+const styles = sheet({
+  text$raw: {
+    backgroundColor: 'transparent',
+    border: '0 solid black',
+    boxSizing: 'border-box',
+    color: 'black',
+    display: 'inline',
+    font: '14px System',
+    listStyle: 'none',
+    margin: 0,
+    padding: 0,
+    position: 'relative',
+    textAlign: 'start',
+    textDecoration: 'none',
+    whiteSpace: 'pre-wrap',
+    wordWrap: 'break-word',
+  },
+  line: { maxWidth: '100%', overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap', wordWrap: 'normal' },
+  lines: {
+    display: '-webkit-box',
+    maxWidth: '100%',
+    overflow: 'clip',
+    textOverflow: 'ellipsis',
+    WebkitBoxOrient: 'vertical',
+  },
+  fixed: { userSelect: 'none' },
+});
