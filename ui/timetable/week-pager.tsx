@@ -97,7 +97,6 @@ export function WeekPager(props: WeekPagerProps) {
   const { today, minute, refreshing, onRefresh, onAddCourse, createCards, view } = props;
   const { translations } = useLanguage();
   const { isDark } = useTheme();
-  const drawnDaysOf = useDrawnDays(week, maxWeek, view);
   const [scroll] = useState(createSharedScroll);
   const [cell, select] = useState<GridCell>();
   const [pulledWeek, setPulledWeek] = useState<number>();
@@ -111,6 +110,7 @@ export function WeekPager(props: WeekPagerProps) {
   const settledSettings = useDeferredValue(useSettled(settings));
   const shownLook = getShownWeekLook(settings, settledSettings);
   const grid = gridOf(shownLook.drawn);
+  const drawnOf = useDrawnWeeks(week, maxWeek, view, settledSettings);
   const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
@@ -141,24 +141,27 @@ export function WeekPager(props: WeekPagerProps) {
                 onWeekChange={props.onWeekChange}
                 color={grid.colors.header.secondary}
                 shownStyle={shownLook.style}
-                renderWeek={(one) =>
-                  drawnDaysOf(one) > 0 && (
-                    <WeekPage
-                      week={one}
-                      drawnDays={drawnDaysOf(one)}
-                      courses={(one === pendingMove?.week && movedCourses) || coursesOf(courses, one)}
-                      grid={one === week ? grid : gridOf(settledSettings)}
-                      tableStart={tableStart}
-                      statusWeek={props.statusWeek}
-                      bottomSpace={props.bottomSpace}
-                      onCoursePress={props.onCoursePress}
-                      onCourseDrop={props.onCourseDrop}
-                      onSelect={onAddCourse && select}
-                      onTimeColumnPress={props.onTimeColumnPress}
-                      onTableNotePress={props.onTableNotePress}
-                    />
-                  )
-                }
+                renderWeek={(one) => {
+                  const drawn = drawnOf(one);
+                  return (
+                    drawn && (
+                      <WeekPage
+                        week={one}
+                        drawnDays={drawn.days}
+                        courses={(one === pendingMove?.week && movedCourses) || coursesOf(courses, one)}
+                        grid={one === week ? grid : gridOf(drawn.settings)}
+                        tableStart={tableStart}
+                        statusWeek={props.statusWeek}
+                        bottomSpace={props.bottomSpace}
+                        onCoursePress={props.onCoursePress}
+                        onCourseDrop={props.onCourseDrop}
+                        onSelect={onAddCourse && select}
+                        onTimeColumnPress={props.onTimeColumnPress}
+                        onTableNotePress={props.onTableNotePress}
+                      />
+                    )
+                  );
+                }}
               />
               <TourTargets grid={grid} />
             </View>
@@ -180,12 +183,18 @@ const ALL_DAYS = 7;
 /** So many days of a neighbouring week are drawn at a time; even in a full one a touch then finds its turn. */
 const STEP = 3;
 
+interface DrawnWeek {
+  days: number;
+  settings: UserSettings;
+}
+
 /**
- * How many days of a week are drawn, none of one that is far away. The shown week comes first and alone. Once it
- * stands, its neighbours follow while nothing else is to do, so that they are there before a swipe needs them.
+ * How many days of a week are drawn, and with which settings; nothing for one that is far away. The shown week comes
+ * first and alone. Once it stands, its neighbours follow while nothing else is to do, so that they are there before a
+ * swipe needs them. Other settings reach them in the same way, one after another.
  */
-function useDrawnDays(week: number, maxWeek: number, view: string | undefined): (week: number) => number {
-  const [drawn, setDrawn] = useState<ReadonlyMap<number, number>>(new Map());
+function useDrawnWeeks(week: number, maxWeek: number, view: string | undefined, settings: UserSettings) {
+  const [drawn, setDrawn] = useState<ReadonlyMap<number, DrawnWeek>>(new Map());
   const [drawnView, setDrawnView] = useState(view);
   if (view !== drawnView) {
     setDrawnView(view);
@@ -194,10 +203,10 @@ function useDrawnDays(week: number, maxWeek: number, view: string | undefined): 
 
   useEffect(() => {
     const near = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
-    const next = near.find((one) => drawn.get(one) !== ALL_DAYS);
+    const next = near.find((one) => drawn.get(one)?.days !== ALL_DAYS || drawn.get(one)?.settings !== settings);
     if (!next) return;
-    const days = next === week ? ALL_DAYS : Math.min(ALL_DAYS, (drawn.get(next) ?? 0) + STEP);
-    const draw = () => setDrawn(new Map([...drawn].filter(([one]) => near.includes(one))).set(next, days));
+    const days = next === week ? ALL_DAYS : Math.min(ALL_DAYS, (drawn.get(next)?.days ?? 0) + STEP);
+    const draw = () => setDrawn(new Map([...drawn].filter(([one]) => near.includes(one))).set(next, { days, settings }));
     // Every step is painted before the next one, and a transition itself is drawn bit by bit.
     let idle: ReturnType<typeof scheduleIdleTask> | undefined;
     const stop = afterPaint(() => (idle = scheduleIdleTask(() => startTransition(draw))));
@@ -205,9 +214,9 @@ function useDrawnDays(week: number, maxWeek: number, view: string | undefined): 
       stop();
       idle?.cancel();
     };
-  }, [week, drawn, maxWeek]);
+  }, [week, drawn, maxWeek, settings]);
 
-  return (one) => (one === week ? ALL_DAYS : (drawn.get(one) ?? 0));
+  return (one: number): DrawnWeek | undefined => (one === week ? { days: ALL_DAYS, settings } : drawn.get(one));
 }
 
 /** The courses with one of them where it was dropped. */
