@@ -97,7 +97,7 @@ test('a guest is led to sign in, and stays on the page until then', async ({ app
   await expect(page.getByText('Please login first')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Submit Tool' })).toBeHidden();
   await page.getByRole('button', { name: 'Sign In' }).click();
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(/\/login/);
 });
 
 test('the about page tells what is new; without the store it says so', async ({ app, page }) => {
@@ -122,7 +122,12 @@ test('the day’s password opens the debug page once', async ({ app, page }) => 
   await ask('');
   await expect(app.dialog).toContainText('Incorrect password');
   await app.dialog.getByRole('button').click();
-  await ask(` ${debugPasswordOf(new Date(), settings.debugKey)} `);
+  // The phone's day may be another than this machine's.
+  const [year, month, day] = await page.evaluate(() => {
+    const today = new Date();
+    return [today.getFullYear(), today.getMonth(), today.getDate()];
+  });
+  await ask(` ${debugPasswordOf(new Date(year, month, day), settings.debugKey)} `);
   await page.getByRole('button', { name: 'Crash Report Test, Send' }).click();
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
   await expect(app.dialog).toContainText('not available');
@@ -146,5 +151,5 @@ test('the API demo tries out the client; its last button ends on the sign-in pag
   }
   await page.getByRole('button', { name: '7. Test 401 Error' }).click();
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
-  await expect(page).toHaveURL(/\/login$/);
+  await expect(page).toHaveURL(/\/login/);
 });

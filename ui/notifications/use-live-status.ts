@@ -61,6 +61,8 @@ export function useLiveStatus() {
   }
 
   async function switchOff(): Promise<boolean> {
+    // First of all: a refresh that is on its way would bring it back.
+    await setLiveActivityEnabled(false);
     await stopScheduleLiveActivity().catch(() => toastError(t('common.operationFailed')));
     return false;
   }
