@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -33,6 +34,8 @@ export function TimelineModule() {
   const isOpen = useHome((state) => state.isMonthOpen);
   const { tables, gap } = useModuleTables('timeline');
   const day = pickedDay ?? today;
+  // The calendar follows the finger at once, the classes a frame later.
+  const classesDay = useDeferredValue(day);
   const date = parseLocalDateString(day)!;
   const speakDate = useSpokenDates();
 
@@ -60,7 +63,7 @@ export function TimelineModule() {
         {turn(1)}
       </SectionTitle>
       <HomeCalendar day={day} today={today} tables={tables} isOpen={isOpen} onPick={pickDay} onTurn={turnWeek} />
-      <DayClasses day={day} tables={tables} gap={gap} />
+      <DayClasses day={classesDay} tables={tables} gap={gap} />
     </View>
   );
 }
