@@ -80,6 +80,10 @@ export default function DocumentsScreen() {
 
   return (
     <Screen soft scroll={false}>
+      {/* The search stands where other screens have their name, which is only read aloud here. */}
+      <Text role="heading" style={styles.name}>
+        {t('documents.title')}
+      </Text>
       <View style={styles.top}>
         <BackButton onPress={goBack} />
         <GlowSearchBar
@@ -130,6 +134,7 @@ export default function DocumentsScreen() {
 }
 
 const useStyles = makeStyles((theme) => ({
+  name: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0 },
   /** In the row that other screens have their header in. */
   top: {
     flexDirection: 'row',
