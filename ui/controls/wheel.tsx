@@ -60,6 +60,8 @@ export function Wheel<Value extends string | number>({ label, items, value, dens
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
   const last = items.length - 1;
   const chosen = Math.max(0, items.findIndex((item) => item.value === value));
+  /** Stays as it was: told of another place, a phone would jump there instead of turning. */
+  const [start] = useState({ x: 0, y: chosen * ROW_HEIGHT });
   /** The row under the band at this moment, while the wheel turns. */
   const [passing, setPassing] = useState(chosen);
   /** Where it turns by itself, after a key or a tap; undefined while a finger has it. */
@@ -132,7 +134,7 @@ export function Wheel<Value extends string | number>({ label, items, value, dens
         snapToInterval={ROW_HEIGHT}
         decelerationRate="fast"
         scrollEventThrottle={16}
-        contentOffset={{ x: 0, y: chosen * ROW_HEIGHT }}
+        contentOffset={start}
         onLayout={() => scrollTo(chosen, false)}
         onTouchStart={release}
         onScroll={(event) => {

@@ -1,4 +1,4 @@
-import { use, useEffect, useRef } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { ScrollView, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { RefreshContext, ScrollContext } from './pager-state';
@@ -9,16 +9,18 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
   const refreshing = use(RefreshContext);
   const shared = use(ScrollContext);
   const page = useRef<ScrollView>(null);
+  /** Stays as it was: told of another place, the phone would jump there under the finger. */
+  const [start] = useState(() => ({ x: 0, y: shared.get() }));
 
-  useEffect(() => shared.join((y) => page.current?.scrollTo({ y, animated: false })), [shared]);
+  useEffect(() => shared.join(week, (y) => page.current?.scrollTo({ y, animated: false })), [shared, week]);
 
-  const rest = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => shared.rest(nativeEvent.contentOffset.y);
+  const rest = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => shared.rest(week, nativeEvent.contentOffset.y);
   return (
     <ScrollView
       ref={page}
-      contentOffset={{ x: 0, y: shared.get() }}
+      contentOffset={start}
       contentContainerStyle={{ paddingBottom: bottomSpace }}
-      onScrollEndDrag={rest}
+      // Android says so after every touch, also when the page doesn't run on.
       onMomentumScrollEnd={rest}
       showsVerticalScrollIndicator={false}
       directionalLockEnabled

@@ -15,8 +15,8 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
   useLayoutEffect(() => {
     const moveTo = (y: number) => void (page.current!.scrollTop = y);
     if (shared.get()) moveTo(shared.get());
-    return shared.join(moveTo);
-  }, [shared]);
+    return shared.join(week, moveTo);
+  }, [shared, week]);
 
   return (
     <PullToRefresh
@@ -29,7 +29,7 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
         style={scroller}
         onScroll={({ currentTarget }) => {
           clearTimeout(moving.current);
-          moving.current = setTimeout(() => shared.rest(currentTarget.scrollTop), REST_DELAY);
+          moving.current = setTimeout(() => shared.rest(week, currentTarget.scrollTop), REST_DELAY);
         }}
       >
         {children}

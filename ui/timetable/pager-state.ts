@@ -52,19 +52,19 @@ export const RefreshContext = createContext<Refresh>({ refresh: () => {} });
 /** Keeps all weeks at one height, so that a swipe leads to the same hours of the next week. */
 export function createSharedScroll() {
   let height = 0;
-  const pages = new Set<(y: number) => void>();
+  const pages = new Map<number, (y: number) => void>();
   return {
     get: () => height,
-    /** A page that can be moved; answers with its leaving. */
-    join(moveTo: (y: number) => void) {
-      pages.add(moveTo);
-      return () => void pages.delete(moveTo);
+    /** A week whose page can be moved; answers with its leaving. */
+    join(week: number, moveTo: (y: number) => void) {
+      pages.set(week, moveTo);
+      return () => void pages.delete(week);
     },
-    /** A page has come to rest. */
-    rest(y: number) {
+    /** A week has come to rest, and the others follow. */
+    rest(week: number, y: number) {
       if (y === height) return;
       height = y;
-      pages.forEach((moveTo) => moveTo(y));
+      pages.forEach((moveTo, other) => other !== week && moveTo(y));
     },
   };
 }

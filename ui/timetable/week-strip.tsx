@@ -1,12 +1,20 @@
 import { ImpactFeedbackStyle } from 'expo-haptics';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, useWindowDimensions, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { triggerImpactHaptic } from '@/utils/shell/haptics';
 import type { WeekStripProps } from './week-pager';
 
 /** The phone slides the weeks by itself and rests on whole ones. */
-export function WeekStrip({ week, weeks, onWeekChange, renderWeek }: WeekStripProps) {
-  const width = Math.max(1, Math.round(useWindowDimensions().width));
+export function WeekStrip(props: WeekStripProps) {
+  // Not rounded: a week must fill the screen to the pixel, else the last weeks of a term rest askew.
+  const { width } = useWindowDimensions();
+  // Another width lays the weeks out anew, on the one that is seen.
+  return width > 0 && <Strip key={width} width={width} {...props} />;
+}
+
+function Strip({ width, week, weeks, onWeekChange, renderWeek }: WeekStripProps & { width: number }) {
+  /** Stays as it was: told of another place, the phone would jump there in the middle of a swipe. */
+  const [start] = useState({ x: (week - 1) * width, y: 0 });
   const strip = useRef<ScrollView>(null);
   /** The week that the strip stands on; while it moves, the nearest one. */
   const seen = useRef(week);
@@ -23,8 +31,6 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek }: WeekStripPr
 
   return (
     <ScrollView
-      // Another width lays the weeks out anew, on the one that is seen.
-      key={width}
       ref={strip}
       horizontal
       pagingEnabled
@@ -32,7 +38,7 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek }: WeekStripPr
       nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      contentOffset={{ x: (week - 1) * width, y: 0 }}
+      contentOffset={start}
       scrollEventThrottle={16}
       onScroll={(event) => {
         const passing = weekAt(event);
