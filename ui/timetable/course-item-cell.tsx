@@ -5,7 +5,7 @@ import { COURSE_ITEM_VERTICAL_INSET as INSET } from '@/utils/timetable/geometry'
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { markSyllables } from '@/utils/timetable/syllables';
 import { getCourseTextLineLimits, LABEL_LINE } from '@/utils/timetable/text-lines';
-import { isInWeekRange } from '@/utils/timetable/visibility';
+import { takesPlaceInWeek } from '@/utils/timetable/visibility';
 import type { Grid } from './grid';
 import type { GridHandlers } from './pager-state';
 import { PlainText, PlainView } from './plain';
@@ -23,7 +23,7 @@ interface CourseItemCellProps {
 export const CourseItemCell = memo(function CourseItemCell({ segment, top, week, grid, onPress }: CourseItemCellProps) {
   const { course, renderHeight: height, clipTop, flattenTop, clipBottom, flattenBottom } = segment;
   const { cards } = grid;
-  const isOtherWeek = !isInWeekRange(course, week);
+  const isOtherWeek = !takesPlaceInWeek(course, week);
   const { backgroundColor } = cards.fillOf(course.color, isOtherWeek);
   const frame = cards.frameOf?.(course, week);
   return (

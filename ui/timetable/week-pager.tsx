@@ -9,8 +9,7 @@ import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { Clock } from '@/utils/timetable/current-time';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { TimeSlot } from '@/utils/timetable/periods';
-import { isInWeekRange } from '@/utils/timetable/visibility';
-import { getTableStart } from '@/utils/timetable/weeks';
+import { getTableStart, parseLocalDateString } from '@/utils/timetable/weeks';
 import { createGrids, type CreateCards } from './grid';
 import { getShownWeekLook } from './live-colors';
 import {
@@ -31,7 +30,7 @@ export type { FreePeriods, GridCell };
 
 /** A class that stands where it was dropped while the student still chooses for which weeks. */
 export interface PendingMove extends Pick<GridCell, 'day'> {
-  /** The `sourceScheduleId` of the course, else its `id`. */
+  /** The weekly meeting; its classes that were moved before stay where they are. */
   scheduleId: string;
   week: number;
   slot: number;
@@ -111,7 +110,11 @@ export function WeekPager(props: WeekPagerProps) {
   const shownLook = getShownWeekLook(settings, settledSettings);
   const grid = gridOf(shownLook.drawn);
   const drawnOf = useDrawnWeeks(week, maxWeek, view, settledSettings);
-  const tableStart = useMemo(() => getTableStart({ startDate, weekStartsOn }), [startDate, weekStartsOn]);
+  // Without a start date the first week is always today's.
+  const tableStart = useMemo(
+    () => getTableStart({ startDate, weekStartsOn }, parseLocalDateString(today)),
+    [startDate, weekStartsOn, today],
+  );
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
   }, [week, hasCourses, view]);
@@ -221,10 +224,6 @@ function useDrawnWeeks(week: number, maxWeek: number, view: string | undefined, 
 
 /** The courses with one of them where it was dropped. */
 function placeMovedCourse(courses: readonly DisplayCourse[], move: PendingMove): readonly DisplayCourse[] {
-  const { scheduleId, week, day, slot } = move;
-  return courses.map((course) =>
-    (course.sourceScheduleId || course.id) === scheduleId && isInWeekRange(course, week)
-      ? { ...course, day, slot }
-      : course,
-  );
+  const { scheduleId, day, slot } = move;
+  return courses.map((course) => (course.id === scheduleId ? { ...course, day, slot } : course));
 }

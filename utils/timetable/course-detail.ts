@@ -3,7 +3,7 @@ import type { TextKey, TextParams, Texts } from '@/i18n/texts';
 import { formatCourseWeekRange, getCourseMergeKey, getCourseTime, type DisplayCourse } from './courses';
 import type { OtherWeekDisplayMode } from './display-settings';
 import type { TimeSlot } from './periods';
-import { isCourseVisibleOnDate, isInWeekRange } from './visibility';
+import { isCourseVisibleOnDate, takesPlaceInWeek } from './visibility';
 
 /** A time at which a course meets, with everyone and every place that belongs to it. */
 export interface CourseDetailEntry {
@@ -22,8 +22,8 @@ export function getTappedCourses(
   overlapping: readonly DisplayCourse[],
   mode: OtherWeekDisplayMode,
 ): readonly DisplayCourse[] {
-  const wantsThisWeek = mode === 'hidden' || isInWeekRange(course, week);
-  return overlapping.filter((one) => isInWeekRange(one, week) === wantsThisWeek);
+  const wantsThisWeek = mode === 'hidden' || takesPlaceInWeek(course, week);
+  return overlapping.filter((one) => takesPlaceInWeek(one, week) === wantsThisWeek);
 }
 
 /**

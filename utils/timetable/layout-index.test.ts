@@ -48,6 +48,11 @@ test.each([
     [card('c', 2, 2, otherWeek), card('a', 1, 2)],
     ['a row 0 +1 118 high', '(a row 1 +0 59 high)', 'c row 2 +0 59 high'],
   ],
+  [
+    'a moved class counts for the week of its day, also in a table that can’t tell which week that is',
+    [card('moved', 1, 2, { specificDate: '2025-09-01', ...otherWeek }), card('b', 2, 2)],
+    ['moved row 0 +1 118 high', '(moved row 1 +0 59 high)', 'b row 1 +59 60 high', '(b row 2 +0 59 high)'],
+  ],
   ['a covered card has no place', [card('b', 2, 1, otherWeek), card('a', 2, 1)], ['a row 1 +1 58 high']],
   ['a card below the last row', [card('a', 12, 2)], ['a row 11 +1 118 high']],
 ])('%s', (_, cards, places) => {

@@ -10,7 +10,7 @@ import {
   type GridGeometry,
 } from './geometry';
 import type { TimeSlot } from './periods';
-import { isCourseVisibleOnDate, isInWeekRange, type OtherWeekMode } from './visibility';
+import { isCourseVisibleOnDate, takesPlaceInWeek, type OtherWeekMode } from './visibility';
 import { toDateText, type WeekDay } from './weeks';
 
 /** Positions that differ by no more than this are the same. */
@@ -90,7 +90,7 @@ export function buildCourseLayoutIndex(
   for (const course of courses) {
     const date = dates[course.day];
     if (!date || !isCourseVisibleOnDate(course, date, week, mode, currentWeek)) continue;
-    const dayCourse = { course, isThisWeek: isInWeekRange(course, week), number: number++ };
+    const dayCourse = { course, isThisWeek: takesPlaceInWeek(course, week), number: number++ };
     const day = days.get(date);
     if (day) day.push(dayCourse);
     else days.set(date, [dayCourse]);

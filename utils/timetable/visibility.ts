@@ -53,6 +53,10 @@ export function isCourseVisibleOnDate(
   return isCourseInWeek(course, week, mode, currentWeek);
 }
 
+/** Whether a shown course takes place in that week. A moved class is seen on its new day alone, so there it does. */
+export const takesPlaceInWeek = (course: DatedWeekRule, week: number): boolean =>
+  !!course.specificDate || isInWeekRange(course, week);
+
 export const getWeeksForSlot = (startWeek: number, endWeek: number, type: WeekType): number[] =>
   Array.from({ length: Math.max(0, endWeek - startWeek + 1) }, (_, index) => startWeek + index).filter((week) =>
     fitsParity(type, week),

@@ -11,15 +11,13 @@ import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { schedule } from './state';
 
-const ruleOf = (course: DisplayCourse) => course.sourceScheduleId || course.id;
-
 /** A dragged class was let go. It stands in its new cell while the student chooses for which weeks. */
 export async function handleCourseDrop(course: DisplayCourse, week: number, target: GridCell | undefined) {
   if (!target || (target.day === course.day && target.slotIndex === course.slot)) return;
   if (course.isAdjustment) return toastInfo(translate('schedule.dragAdjustedNotSupported'));
   if (!standsAlone(course, week)) return toastInfo(translate('schedule.dragMergedNotSupported'));
 
-  const pendingMove = { scheduleId: ruleOf(course), week, day: target.day, slot: target.slotIndex };
+  const pendingMove = { scheduleId: course.id, week, day: target.day, slot: target.slotIndex };
   schedule.set({ pendingMove });
   const putBack = () => schedule.get().pendingMove === pendingMove && schedule.set({ pendingMove: undefined });
 
@@ -38,25 +36,25 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
   try {
     await saved(
       applyWeek
-        ? scheduleApi.moveScheduleForWeek(ruleOf(course), { applyWeek, ...place })
-        : scheduleApi.updateSchedule(ruleOf(course), place),
+        ? scheduleApi.moveScheduleForWeek(course.id, { applyWeek, ...place })
+        : scheduleApi.updateSchedule(course.id, place),
     );
   } catch (error) {
     putBack();
     return toastError(getRequestErrorMessage(error, translate('schedule.dragMoveFailed')));
   }
-  if (tableId) await applyCourseChange(tableId, moveMeeting(ruleOf(course), place, applyWeek));
+  if (tableId) await applyCourseChange(tableId, moveMeeting(course.id, place, applyWeek));
   putBack();
   await refreshScheduleAfterChange();
 }
 
-/** Whether the card is one weekly meeting that takes place in this week. */
+/** Whether the card is one weekly meeting that takes place in this week, with none of its moved classes upon it. */
 const standsAlone = (course: DisplayCourse, week: number) =>
   currentTable
     .get()
     .courses.filter(
       (one) =>
-        ruleOf(one) === ruleOf(course) &&
+        (one.sourceScheduleId || one.id) === course.id &&
         one.day === course.day &&
         one.slot === course.slot &&
         isInWeekRange(one, week),
