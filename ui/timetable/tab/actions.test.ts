@@ -18,7 +18,8 @@ import {
 } from './display-draft';
 import { handleCourseDrop } from './move-course';
 import { applyQuickPalette } from './quick-palette';
-import { getShownSettings, schedule } from './state';
+import { getShownSettings, openOverlay, schedule } from './state';
+import { createTable } from './tables';
 
 let server: LocalServer;
 let dialogs: QueuedDialog[] = [];
@@ -172,6 +173,17 @@ test('a class moved in every week stands in its new place, though the table canâ
   expect(currentTable.get().courses).toContainEqual(isMoved);
   await loadScheduleFromLocal();
   expect(currentTable.get().courses).toContainEqual(isMoved);
+});
+
+test('a table that is created slowly closes nothing that was opened since', async () => {
+  const { tableId } = currentTable.get();
+  openOverlay({ name: 'tables' });
+  server.faults.add({ path: '/api/schedule/tables', method: 'POST', delay: 100 });
+  const creation = createTable();
+  openOverlay({ name: 'editor', tableId: tableId! });
+  await creation;
+  expect(schedule.get().overlay?.name).toBe('editor');
+  expect(currentTable.get().tableId).toBe(tableId);
 });
 
 test('known, empty, failed and signed out are told apart', async () => {

@@ -20,7 +20,7 @@ import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
 import { getTerm } from '@/utils/timetable/terms';
 import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
-import { closeOverlay } from './state';
+import { closeOverlay, schedule } from './state';
 
 interface TableList {
   /** The default one first. Unknown until the phone or the server has told them. */
@@ -59,7 +59,7 @@ async function loadTables() {
     list.set({ tables });
     await keepTableList(tables);
   } catch (error) {
-    if (known?.length || !run.isCurrent()) return;
+    if (known?.length || !run.isCurrent() || schedule.get().overlay?.name !== 'tables') return;
     closeOverlay();
     tellFailure(error, 'schedule.loadFailed');
   }
@@ -92,7 +92,9 @@ export async function createTable() {
     await stored.scheduleTableList.update((known) =>
       withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, isDefault: false }]),
     );
-    await selectTable(id);
+    // Whoever does something else by now finds the new table in the list.
+    const { overlay, draft } = schedule.get();
+    if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
   } catch (error) {
     if (!handleSchoolNotSelectedError(error)) tellFailure(error, 'schedule.settings.createTableFailed');
   } finally {
