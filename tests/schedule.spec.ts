@@ -18,6 +18,16 @@ async function swipe(page: Page) {
   await session.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250, speed: 1600 });
 }
 
+/** Pulls the week down to load it anew. */
+async function pull(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x: 200, y: 300 });
+  for (const y of [330, 360, 400]) await touch('touchMove', { x: 200, y });
+  await touch('touchEnd');
+}
+
 const openTables = (page: Page) => page.getByRole('button', { name: 'Switch Schedule' }).click();
 const tableRow = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -115,6 +125,15 @@ test('without the server the last timetable shows', async ({ app, page }) => {
   await page.reload();
   await expect(card(page, '高等数学')).toBeInViewport();
   await expect(page.getByLabel('No network connection')).toBeVisible();
+
+  // A pull that brings nothing leaves the student in the week they look at.
+  const next = `Week ${(await shownWeek(page)) + 1}`;
+  await swipe(page);
+  await expect(weekTitle(page)).toContainText(next);
+  await pull(page);
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
+  await expect(weekTitle(page)).toContainText(next);
 });
 
 test('a table that was deleted elsewhere gives way to the default one', async ({ app, page }) => {

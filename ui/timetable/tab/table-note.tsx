@@ -9,8 +9,8 @@ import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { Alert } from '@/utils/dialogs';
-import { serverWords, type RequestError } from '@/utils/http/request-error';
+import { Alert, toastError } from '@/utils/dialogs';
+import { RequestError, serverWords } from '@/utils/http/request-error';
 import { currentTable } from '@/utils/timetable/current-table';
 import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
 import type { OverlayProps } from './overlays';
@@ -63,8 +63,9 @@ async function saveTableNote(note: string, showTableNote: boolean) {
   try {
     await changeCurrentSettings({ note, showTableNote });
   } catch (error) {
+    if (!(error instanceof RequestError)) return toastError(translate('schedule.settings.saveFailed'));
     // Without the server's own words the student should know above all that the note isn't lost.
-    const reason = serverWords((error as Partial<RequestError>).response?.data);
+    const reason = serverWords(error.response?.data);
     Alert.alert(translate('common.warning'), reason ?? translate('schedule.settings.tableNoteSyncFailed'));
   }
 }

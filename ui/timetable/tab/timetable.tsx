@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { WeekPager } from '@/ui/timetable/week-pager';
 import { useStill } from '@/utils/shell/use-still';
-import { getMaxWeek, getStatusWeek, isSettled, useCurrentTable } from '@/utils/timetable/current-table';
+import { currentTable, getMaxWeek, getStatusWeek, isSettled, useCurrentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { openCourseDetail } from './course-detail';
 import { addCourse, editPeriodTimes } from './course-editor';
@@ -17,7 +17,9 @@ async function refresh() {
   if (schedule.get().isRefreshing) return;
   schedule.set({ isRefreshing: true });
   await loadScheduleFromServer({ silent: false });
-  schedule.set({ isRefreshing: false, turned: undefined });
+  schedule.set({ isRefreshing: false });
+  // The table as it is now begins with this week; a try that failed leaves the student where they are.
+  if (!currentTable.get().problem) schedule.set({ turned: undefined });
 }
 
 export function Timetable() {
