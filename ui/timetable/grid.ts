@@ -130,7 +130,7 @@ function getBreakRows({ timeSlots, tops, rowHeight }: GridGeometry, settings: Us
   tops.forEach((top, row) => {
     const upper = timeSlots[row - 1];
     // A gap above a row is where its break stands.
-    if (!upper || top - tops[row - 1] === rowHeight) return;
+    if (!upper || top === tops[row - 1] + rowHeight) return;
     const isLunch = isLunchBreakTransition(upper, timeSlots[row], 'lenient');
     breaks.push({
       label: isLunch ? texts.lunchBreakLabel : texts.eveningStudyLabel,

@@ -20,18 +20,18 @@ export function ScheduleGridDashedOverlay({ columnCount, grid }: { columnCount: 
   return (
     <View style={styles.lines}>
       <Svg width="100%" height={height}>
-      {blocks.flatMap(({ top, bottom }) =>
-        Array.from({ length: Math.max(0, columnCount - 1) }, (_, day) => {
-          const x = `${((day + 1) / columnCount) * 100}%`;
-          return <Line key={`${top} ${day}`} x1={x} x2={x} y1={top} y2={bottom} {...line} />;
-        }),
-      )}
-      {tops.map(
-        (top, row) =>
-          !isLast(row) && (
-            <Line key={top} x1="0" x2="100%" y1={top + rowHeight - 0.5} y2={top + rowHeight - 0.5} {...line} />
-          ),
-      )}
+        {blocks.flatMap(({ top, bottom }) =>
+          Array.from({ length: Math.max(0, columnCount - 1) }, (_, day) => {
+            const x = `${((day + 1) / columnCount) * 100}%`;
+            return <Line key={`${top} ${day}`} x1={x} x2={x} y1={top} y2={bottom} {...line} />;
+          }),
+        )}
+        {tops.map(
+          (top, row) =>
+            !isLast(row) && (
+              <Line key={top} x1="0" x2="100%" y1={top + rowHeight - 0.5} y2={top + rowHeight - 0.5} {...line} />
+            ),
+        )}
       </Svg>
     </View>
   );
