@@ -186,6 +186,7 @@ const hasTimes = (node: TimeNode) => typeof node.startTime === 'string' && typeo
 export const chooseTimeNodes = (...lists: (TimeNode[] | null | undefined)[]): TimeNode[] =>
   lists.find((nodes) => isListOfRecords(nodes) && nodes?.length && nodes.every(hasTimes)) ?? getDefaultTimeNodes();
 
+/** Versions of the app that knew one timetable alone kept its class periods here. */
 export async function loadTimeNodesFromStorage(): Promise<TimeNode[] | null> {
   const nodes = await stored.timeTableConfig.get().then(
     (config) => config?.timeNodes,

@@ -3,7 +3,7 @@ import { scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { RequestError, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { chooseTimeNodes, loadTimeNodesFromStorage, toTableMeta, type TableMeta } from '@/utils/schedule-storage';
+import { chooseTimeNodes, resolveTimeNodes, toTableMeta, type TableMeta } from '@/utils/schedule-storage';
 import { convertCoursesData, type DisplayCourse } from '@/utils/timetable/courses';
 import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import { parseTimeNodesToSlots, type TimeSlot } from '@/utils/timetable/periods';
@@ -22,7 +22,7 @@ export const NO_TIMETABLE: Timetable = { table: {}, courses: [], timeSlots: DEFA
 async function readTimetable({ table, courses, schedules, config }: Omit<FullSchedule, 'adjustments'>, isOwn: boolean): Promise<Timetable> {
   const meta = toTableMeta(table);
   const entries = toCourseEntries({ courses, schedules }, meta);
-  const timeNodes = chooseTimeNodes(config?.timeNodes, isOwn ? await loadTimeNodesFromStorage() : null);
+  const timeNodes = isOwn ? await resolveTimeNodes(config?.timeNodes) : chooseTimeNodes(config?.timeNodes);
   return {
     table: isOwn ? meta : { ...meta, ...config },
     courses: convertCoursesData(entries),

@@ -11,7 +11,6 @@ import { ensureScheduleAccess } from './access';
 import { addCourse } from './course-editor';
 import { leaveDisplaySettings } from './display-draft';
 import { HEADER_HEIGHT } from './header-card';
-import { hasOverlay } from './overlays';
 import { openOverlay, useSchedule, useShownWeek } from './state';
 import { TableTitle } from './table-title';
 import { useTableColors } from './use-table-colors';
@@ -34,17 +33,15 @@ export function ScheduleHeader() {
         </TourElement>
       )}
       <TableTitle />
-      {hasOverlay('settings') && (
-        <Action
-          ref={settingsButton}
-          name="schedule_settings"
-          icon="settings-outline"
-          text="schedule.settingsTitle"
-          onPress={() =>
-            settingsButton.current?.measureInWindow((left) => openOverlay({ name: 'settings', left: Math.max(12, left) }))
-          }
-        />
-      )}
+      <Action
+        ref={settingsButton}
+        name="schedule_settings"
+        icon="settings-outline"
+        text="schedule.settingsTitle"
+        onPress={() =>
+          settingsButton.current?.measureInWindow((left) => openOverlay({ name: 'settings', left: Math.max(12, left) }))
+        }
+      />
       <Action
         name="schedule_import"
         icon="download-outline"
@@ -52,14 +49,12 @@ export function ScheduleHeader() {
         busy={isImporting}
         onPress={() => openOverlay({ name: 'import' })}
       />
-      {hasOverlay('share') && (
-        <Action
-          name="schedule_share"
-          icon="share-outline"
-          text="schedule.shareCourse"
-          onPress={() => !isTourShown && openOverlay({ name: 'share' })}
-        />
-      )}
+      <Action
+        name="schedule_share"
+        icon="share-outline"
+        text="schedule.shareCourse"
+        onPress={() => !isTourShown && openOverlay({ name: 'share' })}
+      />
       <Action name="schedule_add" icon="add" text="schedule.addCourse" onPress={() => addCourse()} />
       <Action
         name="schedule_more"

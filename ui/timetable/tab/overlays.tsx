@@ -17,7 +17,7 @@ import { WeekPicker } from './week-picker';
 export type OverlayProps<Name extends OverlayName> = Overlays[Name] & { visible: boolean; onClose: () => void };
 
 /** A new menu, sheet or form is entered here and in `Overlays`; `openOverlay` then shows it. */
-const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = {
+const OVERLAYS: { [Name in OverlayName]: ComponentType<OverlayProps<Name>> } = {
   weeks: WeekPicker,
   import: ScheduleImportMenu,
   tables: ScheduleMoreSheet,
@@ -31,9 +31,6 @@ const OVERLAYS: { [Name in OverlayName]?: ComponentType<OverlayProps<Name>> } = 
   advocacy: PostImportAdvocacyOverlay,
   waiting: Waiting,
 };
-
-/** What isn't there yet isn't offered. */
-export const hasOverlay = (name: OverlayName) => name in OVERLAYS;
 
 export const ScheduleOverlays = () => (
   <>
@@ -50,7 +47,7 @@ function Hosted<Name extends OverlayName>({ name }: { name: Name }) {
   const [last, setLast] = useState({ overlay: open, opening: 0 });
   if (open && open !== last.overlay) setLast({ overlay: open, opening: last.opening + 1 });
   if (!last.overlay) return null;
-  const Component: ComponentType<OverlayProps<Name>> = OVERLAYS[name]!;
+  const Component: ComponentType<OverlayProps<Name>> = OVERLAYS[name];
   const given = last.overlay as unknown as Overlays[Name];
   return <Component key={last.opening} {...given} visible={!!open} onClose={closeOverlay} />;
 }
