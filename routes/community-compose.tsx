@@ -19,10 +19,10 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { canPublish, getComposerHandle, getPreset, MAX_TEXT } from '@/utils/community/compose';
 import { normalizeSocialKind } from '@/utils/community/social-posts';
-import { signInAndReturn } from '@/utils/account/access';
 import { Alert, confirm } from '@/utils/dialogs';
-import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { signInAndReturn, tokenManager } from '@/utils/http/session';
+import { useDraft } from '@/utils/shell/draft';
 import { useBusy } from '@/utils/shell/use-busy';
 
 export default function CommunityComposeScreen() {
@@ -41,6 +41,7 @@ export default function CommunityComposeScreen() {
   const { pictures, isFull, pick, takePhoto, remove } = usePictures();
   const [publishing, whilePublishing] = useBusy();
   const isReady = canPublish(text, pictures);
+  useDraft(text !== '' || pictures.length > 0);
 
   const publish = () =>
     whilePublishing(async () => {

@@ -12,7 +12,6 @@ import { CommentsCard } from '@/ui/documents/comments-card';
 import { DocumentBar } from '@/ui/documents/document-bar';
 import { DocumentFacts } from '@/ui/documents/document-facts';
 import { DocumentHeader } from '@/ui/documents/document-header';
-import { goBack } from '@/ui/documents/go-back';
 import { PreviewPages } from '@/ui/documents/preview-pages';
 import { ReportCard } from '@/ui/documents/report-card';
 import { descriptionOf } from '@/ui/documents/texts';
@@ -25,6 +24,7 @@ import { findFile, useFile } from '@/utils/documents/downloads';
 import { noReply, type RequestError } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager, useSessionNumber } from '@/utils/http/session';
+import { goBack } from '@/utils/shell/go-back';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** `null` for a guest who doesn't find it: a classmate's link may lead to what only their school sees. */
@@ -54,12 +54,14 @@ export default function DocumentDetailScreen() {
   // Meanwhile the phone is asked: the page opens with the right button.
   useEffect(() => void findFile(id), [id]);
 
-  // Who signs in has a price of their own; what they have typed here stays.
+  // Who signs in has a price of their own; what they have typed here stays, also while they are signed out.
   const session = useSessionNumber();
   const reader = useRef(session);
-  const reload = useEffectEvent(document.reload);
+  const reloadForReader = useEffectEvent(async () => {
+    if (await tokenManager.getToken()) document.reload();
+  });
   useEffect(() => {
-    if (reader.current !== session) reload();
+    if (reader.current !== session) void reloadForReader();
     reader.current = session;
   }, [session]);
 

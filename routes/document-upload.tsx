@@ -6,12 +6,12 @@ import { ChoiceRow } from '@/ui/controls/choice-row';
 import { Screen } from '@/ui/controls/screen';
 import { Text } from '@/ui/controls/text';
 import { TextInput, type TextInputProps } from '@/ui/controls/text-input';
-import { goBack } from '@/ui/documents/go-back';
 import { UploadFile } from '@/ui/documents/upload-file';
 import { useUpload } from '@/ui/documents/use-upload';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { goBack } from '@/utils/shell/go-back';
 
 /** A student hands in a document of their own; it is published after a review. */
 export default function DocumentUploadScreen() {

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useRef, useState } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -21,6 +21,7 @@ import { Userpics } from '@/utils/account/userpics';
 import { Alert, toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { goBack } from '@/utils/shell/go-back';
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
@@ -148,7 +149,7 @@ ${t('login.loginFailedHint')}` : '';
         <OtherSignIns agreed={agreed} />
       </ScrollView>
       <View style={[styles.back, { top: insets.top + 6 }]}>
-        <BackButton onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)'))} />
+        <BackButton onPress={goBack} />
       </View>
       {signingIn && (
         <View style={styles.overlay} role="progressbar" aria-label={t('common.loading')}>

@@ -14,7 +14,7 @@ import { bindWechat } from '@/utils/account/wechat';
 import { confirm, toast } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import { useBusy } from '@/utils/shell/use-busy';
 import { AppLogo, type OtherApp } from './app-logo';
 import { useVisit } from './use-visit';

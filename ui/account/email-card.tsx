@@ -13,7 +13,7 @@ import { rememberProfile } from '@/utils/account/user-record';
 import { toast } from '@/utils/dialogs';
 import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import { useBusy } from '@/utils/shell/use-busy';
 import { stored } from '@/utils/storage/stored';
 import { CODE_LENGTH } from './code-input';

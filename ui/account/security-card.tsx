@@ -8,7 +8,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toast } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import { useBusy } from '@/utils/shell/use-busy';
 
 interface SecurityCardProps {

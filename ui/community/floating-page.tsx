@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/controls/icon';
@@ -7,6 +6,7 @@ import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { goBack } from '@/utils/shell/go-back';
 import { useFloating } from './use-floating';
 
 interface FloatingPageProps {
@@ -25,7 +25,6 @@ export function FloatingPage({ greeting, title, corner, floating, children }: Fl
   const styles = useStyles();
   const top = useStableTopInset();
   const { margin, room } = useFloating();
-  const goBack = () => (router.canGoBack() ? router.back() : router.dismissTo('/(tabs)'));
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <View style={[styles.head, { paddingTop: top + 8 }]}>

@@ -5,6 +5,7 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { toastError } from '@/utils/dialogs';
 import type { RequestError } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
+import { useDraft } from '@/utils/shell/draft';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
@@ -41,6 +42,7 @@ export function useReply(postId: string | undefined, onSent: (comment: Community
   const [text, setText] = useState('');
   const [sending, whileSending] = useBusy();
   const navigation = useNavigation();
+  useDraft(text !== '');
 
   const send = () =>
     whileSending(async () => {

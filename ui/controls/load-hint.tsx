@@ -1,5 +1,5 @@
 import { useLanguage } from '@/ui/providers/language';
-import { signInAndReturn } from '@/utils/account/access';
+import { signInAndReturn } from '@/utils/http/session';
 import { HintCard } from './hint-card';
 import { Loading } from './loading';
 import type { ScreenLoad } from './screen';

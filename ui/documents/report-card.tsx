@@ -14,6 +14,8 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { Alert } from '@/utils/dialogs';
 import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
+import { useDraft } from '@/utils/shell/draft';
 import { useBusy } from '@/utils/shell/use-busy';
 
 const REASONS: Record<ReportReason, TextKey> = {
@@ -39,10 +41,11 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
   const [reason, setReason] = useState<ReportReason>('other');
   const [description, setDescription] = useState('');
   const [sending, whileSending] = useBusy();
+  useDraft(description !== '');
 
   const send = () =>
     whileSending(async () => {
-      // The sign-in page would open behind the card.
+      // The sign-in page opens behind the card.
       if (!(await ensureSignedIn())) return onClose();
       try {
         await saved(documentsApi.createReport(documentId, reason, description.trim()));
@@ -51,6 +54,7 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
         setReason('other');
         Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
       } catch (error) {
+        if (isSignedOut(error)) onClose();
         tellFailure(error, t('documents.reportFailed'));
       }
     });

@@ -10,10 +10,11 @@ import { pickDocument, refusalOf, titleFromName, uploadDocument } from '@/utils/
 import { tellFailure } from '@/utils/documents/tell-failure';
 import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-files';
 import { afterPaint } from '@/utils/shell/after-paint';
+import { useDraft } from '@/utils/shell/draft';
+import { goBack } from '@/utils/shell/go-back';
 import { createRuns } from '@/utils/shell/runs';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
-import { goBack } from './go-back';
 
 const EMPTY = { title: '', description: '', category: '' };
 
@@ -33,6 +34,7 @@ export function useUpload(handedOver: string | undefined) {
   const [choosing, whileChoosing] = useBusy();
   const [submitting, whileSubmitting] = useBusy();
   const [step, setStep] = useState<TextKey>();
+  useDraft(!!file || Object.values(form).some(Boolean));
   const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
 
   function take(chosen: OpenFileInfo) {
@@ -72,7 +74,7 @@ export function useUpload(handedOver: string | undefined) {
   async function chooseSchool() {
     if (schoolId) setScope('school');
     else if (profile.error) profile.reload();
-    else if (await ensureSignedIn()) Alert.alert(t('common.info'), t('documentUpload.schoolRequired'));
+    else if (!profile.loading && (await ensureSignedIn())) Alert.alert(t('common.info'), t('documentUpload.schoolRequired'));
   }
 
   const title = form.title.trim();

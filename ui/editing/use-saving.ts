@@ -4,7 +4,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { saveSettings } from '@/utils/editing/save-settings';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import type { LocalTableSettings } from '@/utils/schedule-storage';
 import { useBusy } from '@/utils/shell/use-busy';
 

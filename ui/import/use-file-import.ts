@@ -2,7 +2,7 @@ import { router, useNavigation } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert } from '@/utils/dialogs';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import { beginProgress, type ParseProgress } from '@/utils/import/parse-progress';
 import { setScheduleImportPreviewPayload } from '@/utils/import/preview-payload';
 import {

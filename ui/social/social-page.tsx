@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +9,7 @@ import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
+import { goBack } from '@/utils/shell/go-back';
 import { Halo } from './halo';
 
 const PART_GAP = 17;
@@ -43,7 +43,7 @@ export function SocialPage({ kind, label, action, onRefresh, loading, footer, ch
         <Halo color={socialKindMeta[kind ?? 'buddy'].accent} size={560} style={[styles.halo, isSomebodys && styles.centred]} />
       </View>
       <View style={[styles.header, { paddingTop: top + 8 }]}>
-        <BackButton onPress={() => (router.canGoBack() ? router.back() : router.dismissTo('/(tabs)'))} />
+        <BackButton onPress={goBack} />
         <View style={styles.place}>
           {!isSomebodys && (
             <View style={styles.parts}>

@@ -1,10 +1,6 @@
-import { router } from 'expo-router';
 import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
-import { tokenManager } from '@/utils/http/request';
-
-/** Leads a guest to sign in, and then back to where they are: what they have begun there waits for them. */
-export const signInAndReturn = () => router.navigate('/login?then=back');
+import { signInAndReturn, tokenManager } from '@/utils/http/session';
 
 /**
  * Whether an action that needs an account may go on: `if (!(await ensureSignedIn())) return;`. A guest is led to sign

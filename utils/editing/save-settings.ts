@@ -1,6 +1,6 @@
 import { RequestError } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import { markTimetableChanged, type LocalTableSettings } from '@/utils/schedule-storage';
 import { loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';

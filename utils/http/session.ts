@@ -3,11 +3,13 @@ import { translate } from '@/i18n/lookup';
 import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
 import { forgetHomeSources } from '@/utils/home/home';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
+import { hasDraft } from '@/utils/shell/draft';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
 import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
+import type { RequestError } from './request-error';
 import { clearWebCookies } from './web-cookies';
 
 /** Set when the server has closed the account, until somebody signs in or out. */
@@ -99,7 +101,8 @@ export async function handleExpiredSession(silent: boolean, sentToken?: string |
   await clearAccountLocalState();
   const reason = sentToken === null ? 'profile.loginFirst' : 'server.request.sessionExpired';
   if (!silent) showErrorAlert(translate(reason), translate('common.info'));
-  goToLogin();
+  if (hasDraft()) signInAndReturn();
+  else goToLogin();
 }
 
 /** The server has closed, deleted or disabled the account. Told once, however many calls learn of it. */
@@ -119,6 +122,15 @@ const TERMINAL_STATES = ['ACCOUNT_CLOSED', 'ACCOUNT_DELETED', 'ACCOUNT_DISABLED'
 
 export const isTerminalAccountState = (errorCode: string | undefined) =>
   errorCode !== undefined && TERMINAL_STATES.includes(errorCode);
+
+/** Leads to the sign-in page, and then back to where the student is: what they have begun there waits for them. */
+export const signInAndReturn = () => router.navigate(`${ROUTE_CONFIG.loginPath}?then=back`);
+
+/** The client has ended the session, and leads to the sign-in page. */
+export function isSignedOut(error: unknown): boolean {
+  const { status, data } = (error as RequestError).response ?? {};
+  return status === 401 || (status === 403 && isTerminalAccountState(data?.errorCode));
+}
 
 function goToLogin() {
   try {

@@ -6,9 +6,9 @@ import { createExecutionRequestAsync, decryptAndExecuteAsync } from '@/modules/s
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { getAppVersion } from '@/utils/shell/app-version';
 import { openAndroidNativeUpdate } from '@/utils/shell/native-update';
-import { isSignedOut } from './ask-server';
 import { beginAttempt, showProgress, type Attempt } from './attempt';
 import { findEducationalSystemByUrl, normalizeEducationalSystemUrl } from './context';
 import { confirmGrades, parseGrades } from './grades';

@@ -4,7 +4,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
-import { isSignedOut } from '@/utils/import/ask-server';
+import { isSignedOut } from '@/utils/http/session';
 import { nameAmong, type OwnTable } from '@/utils/import/own-tables';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import type { ImportSaveType } from '@/utils/import/preview-payload';
