@@ -95,7 +95,7 @@ function showPercent(id: string, percent: number) {
 
 function tellWhy(error: unknown) {
   const { code, current_points, required_points } = ((error as RequestError).response?.data ?? {}) as MissingPoints;
-  if (code !== 'INSUFFICIENT_CONTRIBUTION' || (current_points ?? required_points) === undefined) {
+  if (code !== 'INSUFFICIENT_CONTRIBUTION' || (current_points ?? required_points) == null) {
     return tellFailure(error, translate('documents.downloadFailed'));
   }
   const points = translate('documents.insufficientPointsDetail', {

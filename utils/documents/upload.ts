@@ -7,8 +7,9 @@ import type { TextKey } from '@/i18n/texts';
 import { DOCUMENT_UPLOAD_EXTENSIONS, MIME_EXT_MAP } from '@/utils/files/file-types';
 import { fileSize, readBytes } from '@/utils/files/local-files';
 import type { OpenFileInfo } from '@/utils/files/open-files';
-import { noReply } from '@/utils/http/request-error';
+import { getRequestErrorMessage, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { createStore } from '@/utils/shell/store';
 import { extensionOf } from './display';
 
@@ -54,6 +55,13 @@ export const useHandedIn = (): number => handedIn.useValue(({ count }) => count)
 
 export type UploadForm = Pick<NewDocument, 'title' | 'description' | 'category' | 'is_general' | 'school_id'>;
 
+/** What is said of a step for whose failure the server gives no reason. */
+const orSay =
+  (text: TextKey) =>
+  (error: unknown): never => {
+    throw isSignedOut(error) ? error : new Error(getRequestErrorMessage(error, translate(text)));
+  };
+
 /** Hands a document in for its review. `show` names each step before it begins, and answers once that is painted. */
 export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show: (step: TextKey) => Promise<void>) {
   await show('documentUpload.stepComputingHash');
@@ -62,7 +70,7 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show:
   });
 
   await show('documentUpload.stepGetSign');
-  const { data: sign } = await saved(uploadApi.getPutSign('document', file.ext));
+  const { data: sign } = await saved(uploadApi.getPutSign('document', file.ext)).catch(orSay('documentUpload.getSignFailed'));
   if (!sign) throw new Error(translate('documentUpload.getSignFailed'));
 
   await show('documentUpload.stepUploading');
@@ -76,6 +84,7 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show:
 
   await show('documentUpload.stepRegistering');
   const { name: file_name, size: file_size, ext } = file;
-  await saved(documentsApi.registerDocument({ ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash }));
+  const details = { ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash };
+  await saved(documentsApi.registerDocument(details)).catch(orSay('documentUpload.registerFailed'));
   handedIn.set({ count: handedIn.get().count + 1 });
 }
