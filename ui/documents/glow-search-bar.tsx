@@ -12,6 +12,10 @@ import Animated, {
 import { SearchField } from '@/ui/controls/search-field';
 import { makeStyles } from '@/ui/providers/styles';
 
+/** How the light comes and goes. */
+const COMING = { mass: 1, stiffness: 303, damping: 25, overshootClamping: true };
+const GOING = { mass: 1, stiffness: 375, damping: 31, overshootClamping: true };
+
 interface GlowSearchBarProps {
   value: string;
   onChangeText: (text: string) => void;
@@ -29,13 +33,15 @@ export function GlowSearchBar({ value, onChangeText, onSubmitEditing, onClear, p
   const pulse = useSharedValue(0);
 
   useEffect(() => {
-    light.set(withSpring(focused ? 1 : 0, { stiffness: focused ? 60 : 80, damping: focused ? 8 : 10, overshootClamping: true }));
-    if (focused && !isCalm) pulse.set(withRepeat(withTiming(1, { duration: 2000 }), -1, true));
-    else cancelAnimation(pulse);
+    light.set(withSpring(focused ? 1 : 0, focused ? COMING : GOING));
+    if (focused && !isCalm) {
+      pulse.set(0);
+      pulse.set(withRepeat(withTiming(1, { duration: 2000 }), -1, true));
+    } else cancelAnimation(pulse);
   }, [focused, isCalm, light, pulse]);
 
   const edge = useAnimatedStyle(() => ({ opacity: light.get() }));
-  const halo = useAnimatedStyle(() => ({ opacity: light.get() * (0.4 + 0.5 * pulse.get()) }));
+  const halo = useAnimatedStyle(() => ({ opacity: light.get() * (0.15 + 0.2 * pulse.get()) }));
 
   return (
     <View style={styles.place}>
