@@ -34,6 +34,5 @@ export const schoolsApi = {
       params: { current, pageSize, status: 1, name: name || undefined },
       silent: 'failures',
     }),
-  /** `silent` when the app asks by itself. */
-  get: (id: string, silent?: 'failures') => request.get<School>(path`/api/schools/${id}`, { silent }),
+  get: (id: string) => request.get<School>(path`/api/schools/${id}`, { silent: 'failures' }),
 };

@@ -78,7 +78,7 @@ export async function loadSchoolId() {
 export async function loadSchool() {
   const { schoolId } = explore.get();
   if (!schoolId || !(await tokenManager.getToken())) return;
-  const reply = await schoolsApi.get(schoolId, 'failures').catch(() => undefined);
+  const reply = await schoolsApi.get(schoolId).catch(() => undefined);
   if (!reply?.success || !reply.data || explore.get().schoolId !== schoolId) return;
   const school = { ...reply.data, _id: schoolId };
   explore.set({ school });
