@@ -148,6 +148,7 @@ export const scheduleImport = {
   imageParseNoData:
     'No course information recognized from the image. Please confirm:\n1. The image shows a schedule\n2. The text is clear and readable\n3. The schedule is not cut off',
   imageParseError: 'Image parsing failed. Please try again.',
+  imageUnreadable: 'This image could not be converted. Please choose a JPG or PNG image, or a screenshot.',
   excelParseNoData:
     'No course information extracted from Excel file. Please confirm:\n1. The file contains a schedule\n2. The file opens normally in Excel\n3. Course names and times are filled in',
   excelParseError: 'Excel parsing failed. Please try again.',
@@ -163,6 +164,7 @@ export const scheduleImport = {
   localParseSuccess: 'Parsed successfully, {count} courses',
   recognizedCourses: 'Recognized Courses',
   waitingFirstCourse: 'Waiting for the first course...',
+  recognizingCourse: 'Recognizing course...',
   localParseError: 'Parsing failed',
   localParseApplyResult: 'Use Result',
   localParseClose: 'Close',

@@ -145,6 +145,7 @@ export const scheduleImport = {
   imageParseNoData:
     'No se ha reconocido ninguna asignatura en la imagen. Comprueba que:\n1. La imagen muestra un horario\n2. El texto es nítido y legible\n3. El horario no está cortado',
   imageParseError: 'No se ha podido leer la imagen. Inténtalo de nuevo.',
+  imageUnreadable: 'No se ha podido convertir esta imagen. Elige una imagen JPG o PNG, o una captura de pantalla.',
   excelParseNoData:
     'No se ha encontrado ninguna asignatura en el archivo Excel. Comprueba que:\n1. El archivo contiene un horario\n2. El archivo se abre bien en Excel\n3. Figuran los nombres y las horas de las asignaturas',
   excelParseError: 'No se ha podido leer el Excel. Inténtalo de nuevo.',
@@ -160,6 +161,7 @@ export const scheduleImport = {
   localParseSuccess: 'Extracción correcta. Asignaturas: {count}',
   recognizedCourses: 'Asignaturas reconocidas',
   waitingFirstCourse: 'Esperando la primera asignatura…',
+  recognizingCourse: 'Reconociendo la asignatura…',
   localParseError: 'No se ha podido extraer',
   localParseApplyResult: 'Usar resultado',
   localParseClose: 'Cerrar',

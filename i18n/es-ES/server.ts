@@ -46,6 +46,7 @@ export const server = {
     justPublished: 'Acabas de publicar este contenido.',
   },
   parse: {
+    answerIncomplete: 'La respuesta del servidor está incompleta. Inténtalo de nuevo.',
     failedWithReason: 'No se ha podido extraer: {reason}',
     saveFailedWithReason: 'No se ha podido guardar: {reason}',
     requestDecryptFailedWithReason: 'No se han podido descifrar los datos de la solicitud: {reason}',

@@ -45,6 +45,7 @@ export const server = {
     justPublished: 'Vous venez de publier ce message.',
   },
   parse: {
+    answerIncomplete: 'La réponse du serveur est incomplète. Veuillez réessayer.',
     failedWithReason: "Échec de l'extraction : {reason}",
     saveFailedWithReason: "Échec de l'enregistrement : {reason}",
     requestDecryptFailedWithReason: 'Échec du déchiffrement de la demande : {reason}',

@@ -144,6 +144,7 @@ export const scheduleImport = {
   imageParseNoData:
     '画像から授業の情報を読み取れませんでした。次の点を確認してください：\n1. 画像に時間割が写っている\n2. 文字がはっきり読める\n3. 時間割が途中で切れていない',
   imageParseError: '画像を解析できませんでした。もう一度お試しください。',
+  imageUnreadable: '画像を変換できませんでした。JPGかPNGの画像、またはスクリーンショットを選んでください。',
   excelParseNoData:
     'Excelファイルから授業の情報を読み取れませんでした。次の点を確認してください：\n1. ファイルに時間割が含まれている\n2. Excelで正常に開ける\n3. 授業名と時間が入力されている',
   excelParseError: 'Excelファイルを解析できませんでした。もう一度お試しください。',
@@ -159,6 +160,7 @@ export const scheduleImport = {
   localParseSuccess: '解析しました（{count}件の授業）',
   recognizedCourses: '認識した授業',
   waitingFirstCourse: '最初の授業を待っています…',
+  recognizingCourse: '授業を認識中…',
   localParseError: '解析できませんでした',
   localParseApplyResult: '結果を使う',
   localParseClose: '閉じる',

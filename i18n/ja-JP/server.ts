@@ -45,6 +45,7 @@ export const server = {
     justPublished: 'この内容はすでに投稿されています。',
   },
   parse: {
+    answerIncomplete: 'サーバーの応答が途中で終わりました。もう一度お試しください。',
     failedWithReason: 'Parse failed: {reason}',
     saveFailedWithReason: 'Save failed: {reason}',
     requestDecryptFailedWithReason: 'Failed to decrypt request data: {reason}',

@@ -144,6 +144,7 @@ export const scheduleImport = {
   imageParseNoData:
     '이미지에서 과목 정보를 인식하지 못했습니다. 다음을 확인하세요.\n1. 시간표 이미지인지\n2. 글자가 또렷하게 보이는지\n3. 시간표가 잘리지 않았는지',
   imageParseError: '이미지를 분석하지 못했습니다. 다시 시도해 주세요.',
+  imageUnreadable: '이미지를 변환하지 못했습니다. JPG 또는 PNG 이미지나 스크린샷을 선택해 주세요.',
   excelParseNoData:
     'Excel 파일에서 과목 정보를 찾지 못했습니다. 다음을 확인하세요.\n1. 시간표가 들어 있는 파일인지\n2. Excel에서 제대로 열리는지\n3. 과목 이름과 시간이 입력되어 있는지',
   excelParseError: 'Excel 파일을 분석하지 못했습니다. 다시 시도해 주세요.',
@@ -159,6 +160,7 @@ export const scheduleImport = {
   localParseSuccess: '{count}과목을 분석했습니다',
   recognizedCourses: '인식된 과목',
   waitingFirstCourse: '첫 과목을 기다리는 중...',
+  recognizingCourse: '과목 정보 인식 중...',
   localParseError: '분석하지 못했습니다',
   localParseApplyResult: '결과 사용',
   localParseClose: '닫기',

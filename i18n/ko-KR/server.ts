@@ -45,6 +45,7 @@ export const server = {
     justPublished: '방금 게시한 내용입니다.',
   },
   parse: {
+    answerIncomplete: '서버의 응답이 완전하지 않습니다. 다시 시도해 주세요.',
     failedWithReason: 'Parse failed: {reason}',
     saveFailedWithReason: 'Save failed: {reason}',
     requestDecryptFailedWithReason: 'Failed to decrypt request data: {reason}',

@@ -45,6 +45,7 @@ export const server = {
     justPublished: '这条内容刚刚已经发布了',
   },
   parse: {
+    answerIncomplete: 'SSE 响应格式异常',
     failedWithReason: '解析失败：{reason}',
     saveFailedWithReason: '保存失败：{reason}',
     requestDecryptFailedWithReason: '请求数据解密失败：{reason}',

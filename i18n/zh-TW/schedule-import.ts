@@ -137,6 +137,7 @@ export const scheduleImport = {
   imagePreview: '圖片預覽',
   imageParseNoData: '無法從圖片中辨識出課程資訊，請確認：\n1. 圖片內容是課表\n2. 文字清晰易讀\n3. 課表完整，沒有被裁切',
   imageParseError: '圖片解析失敗，請再試一次',
+  imageUnreadable: '無法轉換圖片格式。請選擇 JPG 或 PNG 圖片，或使用螢幕截圖。',
   excelParseNoData:
     '無法從 Excel 檔案中取得課程資訊，請確認：\n1. 檔案內容是課表\n2. 檔案可以正常開啟\n3. 已填寫課程名稱和上課時間',
   excelParseError: 'Excel 解析失敗，請再試一次',
@@ -152,6 +153,7 @@ export const scheduleImport = {
   localParseSuccess: '解析成功，共 {count} 門課',
   recognizedCourses: '已辨識的課程',
   waitingFirstCourse: '正在等待第一門課...',
+  recognizingCourse: '正在辨識課程資訊',
   localParseError: '解析失敗',
   localParseApplyResult: '使用結果',
   localParseClose: '關閉',

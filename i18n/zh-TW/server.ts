@@ -45,6 +45,7 @@ export const server = {
     justPublished: '這則內容剛剛已經發布了',
   },
   parse: {
+    answerIncomplete: '伺服器的回應不完整，請再試一次。',
     failedWithReason: '解析失敗：{reason}',
     saveFailedWithReason: '儲存失敗：{reason}',
     requestDecryptFailedWithReason: '請求資料解密失敗：{reason}',

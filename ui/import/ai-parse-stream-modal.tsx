@@ -122,7 +122,7 @@ function StreamCourseRow({ course }: { course: StreamCourse }) {
       <Icon name="checkmark-circle" size={18} color="success" />
       <View style={styles.course}>
         <Text variant="label" numberOfLines={1}>
-          {course.courseName || t('schedule.import.parsingProgress')}
+          {course.courseName || t('schedule.import.recognizingCourse')}
         </Text>
         {details !== '' && (
           <Text variant="caption" numberOfLines={1}>

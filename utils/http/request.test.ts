@@ -280,8 +280,8 @@ describe('a streamed reply', () => {
 
   test.each([
     ['an error', 'event: error\ndata: {"message":"Unreadable"}\n\nevent: complete\ndata: {}\n\n', 'Unreadable'],
-    ['no result', 'event: start\ndata: {}\n\n', 'SSE 响应格式异常'],
-    ['a result cut short', 'event: complete\ndata: {"success":true}', 'SSE 响应格式异常'],
+    ['no result', 'event: start\ndata: {}\n\n', 'incomplete'],
+    ['a result cut short', 'event: complete\ndata: {"success":true}', 'incomplete'],
   ])('fails when it ends in %s', async (_, text, message) => {
     answer = stream(text, 10_000);
     await expect(request.postWithSSE('/api/parse/x', {}, () => {})).rejects.toThrow(message);

@@ -164,9 +164,9 @@ function createEnding() {
     result(): unknown {
       if (failure) {
         const data = patchServerMessages(failure.data) as Partial<ApiResponse> | null;
-        throw new RequestError(data?.message || '解析失败', { data });
+        throw new RequestError(data?.message || translate('schedule.import.localParseError'), { data });
       }
-      if (!complete) throw new RequestError('SSE 响应格式异常');
+      if (!complete) throw new RequestError(translate('server.parse.answerIncomplete'));
       return readAnswer(200, complete.data);
     },
   };

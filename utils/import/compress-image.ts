@@ -1,4 +1,5 @@
 import { manipulateAsync, SaveFormat } from 'expo-image-manipulator';
+import { translate } from '@/i18n/lookup';
 import { fileSize } from '@/utils/files/local-files';
 
 const MEGABYTE = 1_048_576;
@@ -35,7 +36,7 @@ export async function compressImageForParse(uri: string): Promise<string> {
     return result.uri;
   } catch (error) {
     console.error('A picture could not be made smaller:', error);
-    throw new Error('图片格式转换失败，请选择 JPG、PNG 图片或截图后重试');
+    throw new Error(translate('schedule.import.imageUnreadable'));
   }
 }
 
