@@ -1,4 +1,4 @@
-import { request, type RequestOptions } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 import { path } from '@/utils/http/path';
 
 export interface GradeTerm {
@@ -134,20 +134,23 @@ export interface GradeOverview {
 
 const bodyOf = (educationalSystemId: string | undefined) => ({ educational_system_id: educationalSystemId || undefined });
 
+/** The screens tell the student themselves what went wrong, once. */
+const QUIETLY = { silent: 'failures' } as const;
+
 export const gradesApi = {
-  getRecords: (current = 1, pageSize = 100, options?: RequestOptions) =>
+  getRecords: (current = 1, pageSize = 100) =>
     request.get<GradeRecord[] | undefined, { overviews?: GradeOverview[] }>('/api/grades', {
-      ...options,
+      ...QUIETLY,
       params: { current, pageSize },
     }),
-  getRecord: (id: string, options?: RequestOptions) =>
-    request.get<GradeRecord | undefined>(path`/api/grades/${id}`, options),
+  getRecord: (id: string) => request.get<GradeRecord | undefined>(path`/api/grades/${id}`, QUIETLY),
   importResult: (result: GradeResult, educationalSystemId?: string) =>
-    request.post<{ selectedRecordId?: string; records?: GradeRecord[] }>('/api/grades/import', {
-      result,
-      ...bodyOf(educationalSystemId),
-    }),
-  deleteRecord: (id: string) => request.delete(path`/api/grades/${id}`),
+    request.post<{ selectedRecordId?: string; records?: GradeRecord[] }>(
+      '/api/grades/import',
+      { result, ...bodyOf(educationalSystemId) },
+      QUIETLY,
+    ),
+  deleteRecord: (id: string) => request.delete(path`/api/grades/${id}`, QUIETLY),
   createRecord: (result: GradeResult, educationalSystemId?: string) =>
     request.post('/api/grades', { result, ...bodyOf(educationalSystemId) }),
   createRecords: (results: GradeResult[], educationalSystemId?: string) =>

@@ -5,13 +5,11 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage, RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
 const PAGE = 100;
-
-/** The screen tells the student itself what went wrong, once. */
-const QUIETLY = { silent: 'failures' } as const;
 
 interface Grades {
   records: GradeRecord[];
@@ -27,13 +25,13 @@ interface Grades {
 }
 
 async function loadList(page: number) {
-  const { data, overviews, total } = await saved(gradesApi.getRecords(page, PAGE, QUIETLY));
+  const { data, overviews, total } = await saved(gradesApi.getRecords(page, PAGE));
   const records = Array.isArray(data) ? data : [];
   return { records, overviews: overviews ?? [], total, isLast: records.length < PAGE };
 }
 
 async function loadRecord(id: string) {
-  const reply = await saved(gradesApi.getRecord(id, QUIETLY));
+  const reply = await saved(gradesApi.getRecord(id));
   // A yes without a record would leave the page waiting for one.
   if (!reply.data) throw new RequestError('', { data: reply });
   return reply.data;
@@ -50,7 +48,7 @@ async function loadGrades(wanted: string | undefined): Promise<Grades> {
   } catch (error) {
     const { response } = error as RequestError;
     // It may be deleted by now. Without an answer nobody knows.
-    if (!response || response.status === 401 || first === target) throw error;
+    if (!response || isSignedOut(error) || first === target) throw error;
     return { ...list, current: await loadRecord(first) };
   }
 }
@@ -65,8 +63,9 @@ export function useGrades(recordId: string | undefined) {
   const [, whileRemoving] = useBusy();
   const shown = data?.current?._id;
 
-  const tell = (title: string, problem: unknown, usual: string) =>
-    Alert.alert(title, getRequestErrorMessage(problem, usual));
+  function tell(title: string, problem: unknown, usual: string) {
+    if (!isSignedOut(problem)) Alert.alert(title, getRequestErrorMessage(problem, usual));
+  }
 
   // The first visit loads by itself.
   const isLoaded = useRef(false);
@@ -87,8 +86,7 @@ export function useGrades(recordId: string | undefined) {
   useEffect(() => follow(), [recordId]);
 
   const explain = useEffectEvent(() => {
-    const isSignedOut = (error as RequestError).response?.status === 401;
-    if (isFocused && !isSignedOut) tell(t('common.loadFailed'), error, t('grade.loadHistoryFailed'));
+    if (isFocused) tell(t('common.loadFailed'), error, t('grade.loadHistoryFailed'));
   });
   useEffect(() => {
     if (error) explain();

@@ -66,6 +66,6 @@ async function saveGrades({ screen, run: { still }, systemId }: Attempt, grades:
     endExtractionThen(screen, () => router.dismissTo({ pathname: '/grades', params: { recordId } }));
   } catch (error) {
     const message = getRequestErrorMessage(error, translate('common.retryLater'));
-    endExtractionThen(screen, () => Alert.alert(translate('common.saveFailed'), message));
+    endExtractionThen(screen, isSignedOut(error) ? undefined : () => Alert.alert(translate('common.saveFailed'), message));
   }
 }
