@@ -58,6 +58,13 @@ test('a new table looks like the last one, but has its own term and note', async
   expect((await scheduleApi.getConfig(tableId)).data).toMatchObject({ showTeacher: true, timeNodes: times });
 });
 
+test('a hidden weekend is shown again as far as there are classes on it', async () => {
+  await mergeTableSettings(oldTable, { showSat: false, showSun: false });
+  const fullData = { ...received, schedules: [{ ...meeting, day: 6, courseId: '7' }] };
+  await saveImport(openPreview({ fullData, tableName: '周六' }), 'parse');
+  expect((await load(await shownId())).scheduleConfig).toMatchObject({ showSat: true, showSun: false });
+});
+
 async function overwrite(changes: Partial<Preview> = {}) {
   const target = await loadTarget(oldTable);
   const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, target, new Date());

@@ -1,7 +1,6 @@
-import { scheduleApi, type TableConfig } from '@/api/schedule';
+import { getTableList, scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
 import { mergeTableSettings, type LocalTableSettings, type TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -11,7 +10,7 @@ import {
 } from '@/utils/timetable/display-settings';
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
-import { askServer } from './ask-server';
+import { askServer, tellSignedOut } from './ask-server';
 import { settleImport, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
@@ -31,22 +30,39 @@ function pickConfigSyncData(settings: LocalTableSettings): TableConfig {
 const withoutGaps = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
 
+/** A weekend that was hidden until now is seen again when there are classes on it. */
+function daysWithClasses(timetable: StandardImport): TableConfig {
+  const days = new Set(meetingsOf(timetable).map(({ day }) => Number(day)));
+  return { ...(days.has(6) && { showSat: true }), ...(days.has(7) && { showSun: true }) };
+}
+
 /** A new table looks like the one shown until now, and has its period times when the import brings none. */
 function settingsOfNewTable(
   shown: LocalTableSettings | null,
-  { scheduleConfig, timeNodes }: StandardImport,
+  timetable: StandardImport,
   fields: TableDetails,
 ): LocalTableSettings {
+  const { scheduleConfig, timeNodes } = timetable;
   const times = [timeNodes, scheduleConfig?.timeNodes, shown?.timeNodes].find((nodes) => nodes?.length) ?? undefined;
-  return withoutGaps({ ...pickDisplaySettings(shown ?? {}), ...scheduleConfig, ...fields, timeNodes: times });
+  return withoutGaps({
+    ...pickDisplaySettings(shown ?? {}),
+    ...scheduleConfig,
+    ...daysWithClasses(timetable),
+    ...fields,
+    timeNodes: times,
+  });
 }
 
 /** The target keeps its settings; its note and, once a template is chosen, its period times follow the import. */
-const changesOfTarget = ({ scheduleConfig, timeNodes }: StandardImport, hasTemplate: boolean): TableConfig => ({
-  note: typeof scheduleConfig?.note === 'string' ? scheduleConfig.note : '',
-  ...(typeof scheduleConfig?.showTableNote === 'boolean' && { showTableNote: scheduleConfig.showTableNote }),
-  ...(hasTemplate && { timeNodes: timeNodes ?? [] }),
-});
+function changesOfTarget(timetable: StandardImport, hasTemplate: boolean): TableConfig {
+  const { scheduleConfig, timeNodes } = timetable;
+  return {
+    ...daysWithClasses(timetable),
+    note: typeof scheduleConfig?.note === 'string' ? scheduleConfig.note : '',
+    ...(typeof scheduleConfig?.showTableNote === 'boolean' && { showTableNote: scheduleConfig.showTableNote }),
+    ...(hasTemplate && { timeNodes: timeNodes ?? [] }),
+  };
+}
 
 /** A new table whose student hasn't been told of it: its answer got lost, or its screen was left before. */
 interface UntoldTable {
@@ -87,8 +103,7 @@ export function finishImport() {
 
 /** The table that an earlier try has made, perhaps without the app hearing of it. */
 async function findMadeTable({ received, fields }: Preview): Promise<string | undefined> {
-  const { data } = await saved(scheduleApi.getTables(false, { silent: true }));
-  const tables = normalizeTableList(data, '-');
+  const tables = normalizeTableList(await tellSignedOut(getTableList({ silent: true })), '-');
   const content = JSON.stringify([await tokenManager.getToken(), received]);
   if (untold?.content !== content || Date.now() - untold.lastTry > ONE_GO) {
     untold = { content, before: tables.map(({ id }) => id), names: [], lastTry: 0 };

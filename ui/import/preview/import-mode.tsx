@@ -12,6 +12,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
+import { isSignedOut } from '@/utils/http/session';
 import { detailOf, loadTarget, nameAmong, type loadOwnTables } from '@/utils/import/own-tables';
 import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/import/preview';
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
@@ -55,11 +56,13 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
     }
   }
 
-  const tellFailure = (error: unknown) =>
+  function tellFailure(error: unknown) {
+    if (isSignedOut(error)) return;
     Alert.alert(
       t('schedule.import.overwriteTargetLoadFailed'),
       getRequestErrorMessage(error, t('schedule.import.networkError')),
     );
+  }
 
   function overwrite() {
     const id = chosenId ?? own.data?.shownId ?? tables.at(0)?.id;
