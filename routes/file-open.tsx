@@ -23,10 +23,10 @@ export default function FileOpenScreen() {
   /** Going back from there leads to the tabs. */
   function goOn(target: Target, file: string) {
     leave();
-    setTimeout(async () => {
-      if (target === '/document-upload' || (await ensureScheduleAccess())) {
-        router.push({ pathname: target, params: { uri: file } });
-      }
+    setTimeout(() => {
+      router.push({ pathname: target, params: { uri: file } });
+      // The file waits there for a guest who is signing in.
+      if (target !== '/document-upload') void ensureScheduleAccess();
     }, 0);
   }
 

@@ -9,6 +9,7 @@ import { ImportSheet } from '@/ui/import/import-sheet';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
 import { Alert } from '@/utils/dialogs';
 import { setScheduleImportPreviewPayload, toPreviewPayload } from '@/utils/import/preview-payload';
 import { extractWakeUpShareKey, fetchWakeUpSchedule, fixClipboardEncoding } from '@/utils/import/shared-timetable';
@@ -24,6 +25,8 @@ export default function ScheduleImportThirdPartyScreen() {
   const navigation = useNavigation();
   const [text, setText] = useState('');
   const [busy, whileBusy] = useBusy();
+  /** The other app's service is being asked. */
+  const [waiting, whileWaiting] = useBusy();
   const key = extractWakeUpShareKey(text);
 
   async function paste() {
@@ -39,8 +42,8 @@ export default function ScheduleImportThirdPartyScreen() {
   /** The dialog of the waiting has to be gone before anything else can open. */
   const next = (step: () => void) => runAfterAndroidViewRemoval(() => navigation.isFocused() && step());
 
-  const start = (shareKey: string) =>
-    whileBusy(async () => {
+  const fetchTimetable = (shareKey: string) =>
+    whileWaiting(async () => {
       try {
         const timetable = await fetchWakeUpSchedule(shareKey);
         if (!coursesOf(timetable).length) {
@@ -57,6 +60,11 @@ export default function ScheduleImportThirdPartyScreen() {
         const reason = isGone ? t('schedule.import.thirdPartyExpired') : message || t('schedule.import.networkError');
         next(() => Alert.alert(t('schedule.import.importFailed'), reason));
       }
+    });
+
+  const start = (shareKey: string) =>
+    whileBusy(async () => {
+      if (await ensureScheduleAccess()) await fetchTimetable(shareKey);
     });
 
   return (
@@ -97,7 +105,7 @@ export default function ScheduleImportThirdPartyScreen() {
         />
       </View>
       {/* The other app's service ends the waiting by itself; the back button doesn't. */}
-      <Modal visible={busy} transparent animationType="none" statusBarTranslucent navigationBarTranslucent>
+      <Modal visible={waiting} transparent animationType="none" statusBarTranslucent navigationBarTranslucent>
         <View style={styles.screen}>
           <View style={styles.waiting} role="dialog" aria-label={t('schedule.import.thirdPartyParsing')}>
             <ActivityIndicator size="large" color={theme.brand} />

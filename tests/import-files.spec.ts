@@ -30,14 +30,25 @@ test('a spreadsheet becomes a timetable; one without classes leaves the student 
   await expect(page.getByText('操作系统').first()).toBeVisible();
 });
 
-test('a session that ends while a file is read says so on the sign-in page', async ({ app, page }) => {
-  await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
-  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
-  app.server.faults.add({ path: '/api/parse', status: 401, body: { success: false } });
-  await button(page, 'Start Import').click();
-  await expect(app.dialog).toContainText('expired');
-  await expect(page).toHaveURL(/login/);
-});
+for (const isSaving of [false, true]) {
+  test(`a session that ends while a timetable is ${isSaving ? 'saved' : 'read'} says so on the sign-in page`, async ({
+    app,
+    page,
+  }) => {
+    await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+    await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+    if (isSaving) {
+      await button(page, 'Start Import').click();
+      await expect(preview(page)).toBeVisible();
+    }
+    app.server.faults.add({ path: '/api', status: 401, body: { success: false } });
+    await button(page, isSaving ? 'Save' : 'Start Import').click();
+    // The file doesn't say when the term began.
+    if (isSaving) await button(page, 'Confirm').click();
+    await expect(app.dialog).toContainText('expired');
+    await expect(page).toHaveURL(/login/);
+  });
+}
 
 test.describe('slowly', () => {
   test.use({ pace: 400 });
@@ -61,6 +72,16 @@ test('a picture from another app finds its way to the preview', async ({ app, pa
   await button(page, 'Start Import').click();
   await expect(preview(page)).toBeVisible({ timeout: 60_000 });
   await expect(page.getByText('计算机网络').first()).toBeVisible();
+});
+
+test('a file from another app waits for a guest who signs in', async ({ app, page }) => {
+  await app.open(`/file-open?uri=${encodeURIComponent(`${app.server.url}/samples/timetable.xlsx`)}`);
+  await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();
+  await expect(app.dialog).toContainText('login first');
+  await app.dialog.getByRole('button').click();
+  await expect(page).toHaveURL(/login/);
+  await page.goBack();
+  await expect(page.getByText('timetable.xlsx')).toBeVisible();
 });
 
 test('a friend’s timetable from another app', async ({ app, page, context }) => {

@@ -157,6 +157,20 @@ test('what a student types as an address may be none; a session that ends says s
   await expect(page).toHaveURL(/login/);
 });
 
+test('an address that is typed while the school is looked up stays open', async ({ app, page }) => {
+  accountOf(app).school_id = PRACTICE.script._id;
+  app.server.faults.add({ path: '/api/schools', delay: 1500 });
+  const told = page.waitForResponse(/api\/schools/);
+  await app.open('/schedule-import', LIN);
+  const address = `${app.server.url}/practice-school/html/login`;
+  await button(page, 'Enter URL').click();
+  await app.dialog.getByRole('textbox').fill(address);
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await told;
+  await page.waitForTimeout(300);
+  await expect(page.locator('iframe')).toHaveAttribute('src', address);
+});
+
 test.describe('a slow server', () => {
   test.use({ pace: 800 });
 

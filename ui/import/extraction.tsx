@@ -8,6 +8,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { handleExtractSchedule } from '@/utils/import/extraction';
 import { cancelExtraction, type WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 import { AiParseStreamModal } from './ai-parse-stream-modal';
 
 /** Floats over the school's page, at the thumb. */
@@ -15,13 +16,14 @@ export function ExtractButton({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { state, purpose } = screen;
-  const isAllowed = state.useValue(
+  const isAllowed = useStoreValue(
+    state,
     ({ place, webViewProxyState }) => webViewProxyState === 'ready' && place.at === 'page' && !place.loadFailed,
   );
-  const isBusy = state.useValue(({ extraction }) => extraction.at === 'extracting');
-  const isPageReady = state.useValue(({ scriptInjected }) => scriptInjected);
+  const isBusy = useStoreValue(state, ({ extraction }) => extraction.at === 'extracting');
+  const isPageReady = useStoreValue(state, ({ scriptInjected }) => scriptInjected);
   // The tour points at it before the page is there.
-  const tourRunning = state.useValue((now) => now.tourRunning);
+  const tourRunning = useStoreValue(state, (now) => now.tourRunning);
   if (!isAllowed && !(tourRunning && purpose === 'schedule')) return null;
 
   const title = t(purpose === 'grade' ? 'grade.parseButton' : 'schedule.import.extractButton');
@@ -50,8 +52,8 @@ export function ExtractButton({ screen }: { screen: WebImport }) {
 /** Stands in front of the page while the timetable is read, and makes way for the questions of the school's script. */
 export function ParseProgress({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
-  const extraction = screen.state.useValue((now) => now.extraction);
-  const isAsking = screen.state.useValue(({ scriptDialogRequest }) => !!scriptDialogRequest);
+  const extraction = useStoreValue(screen.state, (now) => now.extraction);
+  const isAsking = useStoreValue(screen.state, ({ scriptDialogRequest }) => !!scriptDialogRequest);
   const isRunning = extraction.at === 'extracting';
   const forGrades = screen.purpose === 'grade';
   return (

@@ -8,6 +8,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { parseUrl } from '@/utils/import/context';
 import { leave, showHelp, type WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** Above the school's page: the way out, whose page it is, and help. */
 export function ImportHeader({ screen }: { screen: WebImport }) {
@@ -15,7 +16,7 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
   const styles = useStyles();
   const top = useStableTopInset();
   const openLocalParse = () => screen.state.set({ localParseVisible: true });
-  const page = parseUrl(screen.state.useValue(({ currentUrl }) => currentUrl));
+  const page = parseUrl(useStoreValue(screen.state, ({ currentUrl }) => currentUrl));
 
   return (
     <View style={[styles.header, { paddingTop: top }]}>

@@ -15,12 +15,13 @@ import { readOpenPage, readParserMessage, runInOpenPage } from '@/utils/import/l
 import { parserPage } from '@/utils/import/page/parser';
 import { coursesOf, type StandardImport } from '@/utils/import/standard-import';
 import type { WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** Tries a rule for a school on the page that is open. */
 export function LocalParse({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const { state, page } = screen;
-  const visible = state.useValue(({ localParseVisible }) => localParseVisible);
+  const visible = useStoreValue(state, ({ localParseVisible }) => localParseVisible);
   function close() {
     page.forget();
     state.set({ localParseVisible: false });

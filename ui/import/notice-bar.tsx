@@ -17,13 +17,14 @@ import { makeStyles } from '@/ui/providers/styles';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { showHint } from '@/utils/import/browsing';
 import type { WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** What the school wants its students to know, in one line; a tap opens the whole text. */
 export function NoticeBar({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const notice = screen.state.useValue(({ noticeText }) => noticeText);
-  const tourRunning = screen.state.useValue((state) => state.tourRunning);
+  const notice = useStoreValue(screen.state, ({ noticeText }) => noticeText);
+  const tourRunning = useStoreValue(screen.state, (state) => state.tourRunning);
   // The tour points at the bar, also where a school has no notice.
   const shown = notice || (tourRunning && screen.purpose === 'schedule' && t('tourGuide.scheduleImport.noticeDemo'));
   if (!shown) return null;

@@ -17,6 +17,7 @@ import { handleWebViewMessage } from '@/utils/import/messages';
 import { PAGE_RUNTIME } from '@/utils/import/page/runtime';
 import { handleUrlInput, loadSchoolJwxtUrl } from '@/utils/import/school';
 import type { OpenPage, WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 import { LoadErrorCard } from './load-error-card';
 import { SystemSelection } from './system-selection';
 
@@ -24,9 +25,9 @@ import { SystemSelection } from './system-selection';
 export function PageArea({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const { state } = screen;
-  const place = state.useValue((now) => now.place);
-  const proxyState = state.useValue(({ webViewProxyState }) => webViewProxyState);
-  const proxyError = state.useValue((now) => now.proxyError);
+  const place = useStoreValue(state, (now) => now.place);
+  const proxyState = useStoreValue(state, ({ webViewProxyState }) => webViewProxyState);
+  const proxyError = useStoreValue(state, (now) => now.proxyError);
 
   const isWaiting = proxyState === 'starting' && !(place.at === 'page' && place.loadStarted);
   if (place.at === 'loadingSchool' || isWaiting) return <Loading text={t('schedule.import.loadingUrl')} />;
@@ -60,7 +61,7 @@ function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { state, page, webView } = screen;
-  const onSearchPage = state.useValue(({ currentUrl }) => isSearchPage(currentUrl));
+  const onSearchPage = useStoreValue(state, ({ currentUrl }) => isSearchPage(currentUrl));
   const { uri, loadFailed } = place;
 
   return (

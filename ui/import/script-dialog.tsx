@@ -11,10 +11,11 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { answerOf, answerScriptDialog, isCancelling, type ScriptDialogRequest } from '@/utils/import/script-dialog';
 import type { WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** Puts the questions of a school's script to the student, but never above another screen: any page can ask. */
 export function ScriptDialog({ screen }: { screen: WebImport }) {
-  const request = screen.state.useValue(({ scriptDialogRequest }) => scriptDialogRequest);
+  const request = useStoreValue(screen.state, ({ scriptDialogRequest }) => scriptDialogRequest);
   const isFocused = useIsFocused();
   const answer = (value: string | string[] | null) => answerScriptDialog(screen, value);
   return (

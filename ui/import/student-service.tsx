@@ -6,13 +6,14 @@ import { DESKTOP_USER_AGENT } from '@/utils/browser/browser';
 import { requestRecords } from '@/utils/import/page/student-records';
 import { handleServiceMessage, mayVisit, recordAddresses, roleAddress } from '@/utils/import/student-service';
 import type { WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** Fetches records from a second system of the university, where the student is signed in as well. */
 export function StudentService({ screen }: { screen: WebImport }) {
   const styles = useStyles();
   const webView = useRef<AppWebViewHandle>(null);
-  const request = screen.state.useValue(({ serviceRequest }) => serviceRequest);
-  const isReady = screen.state.useValue(({ webViewProxyState }) => webViewProxyState === 'ready');
+  const request = useStoreValue(screen.state, ({ serviceRequest }) => serviceRequest);
+  const isReady = useStoreValue(screen.state, ({ webViewProxyState }) => webViewProxyState === 'ready');
   if (!request || !isReady) return null;
 
   return (

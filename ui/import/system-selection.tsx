@@ -6,12 +6,13 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { chooseSystem, handleUrlInput } from '@/utils/import/school';
 import type { WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** For schools with several systems: the student knows which one shows the timetable. */
 export function SystemSelection({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const systems = screen.state.useValue(({ educationalSystems }) => educationalSystems);
+  const systems = useStoreValue(screen.state, ({ educationalSystems }) => educationalSystems);
   return (
     <ScrollView contentContainerStyle={styles.place}>
       <View style={styles.card}>

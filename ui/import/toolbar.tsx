@@ -4,12 +4,13 @@ import { useLanguage } from '@/ui/providers/language';
 import { TourElement } from '@/ui/shell/tour-guide';
 import { handleUrlInput } from '@/utils/import/school';
 import type { WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** A browser's toolbar, with a tool for students who know their school's address better than the app. */
 export function ImportToolbar({ screen }: { screen: WebImport }) {
   const { t } = useLanguage();
   const isCompact = useWindowDimensions().width < 500;
-  const hasPage = screen.state.useValue(({ place }) => place.at === 'page');
+  const hasPage = useStoreValue(screen.state, ({ place }) => place.at === 'page');
   return (
     <BrowserToolbar browser={screen} hasPage={hasPage}>
       <TourElement elementId="schedule_import_url" fill>

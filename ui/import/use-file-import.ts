@@ -1,7 +1,9 @@
 import { router, useNavigation } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
+import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
 import { Alert } from '@/utils/dialogs';
+import { getRequestErrorMessage } from '@/utils/http/request';
 import { isSignedOut } from '@/utils/http/session';
 import { beginProgress, type ParseProgress } from '@/utils/import/parse-progress';
 import { setScheduleImportPreviewPayload } from '@/utils/import/preview-payload';
@@ -27,15 +29,13 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
   /** An abandoned request still runs to its end, and the next one waits for that. */
   const [busy, whileBusy] = useBusy();
   const [runs] = useState(createRuns);
+  /** A file that is still being copied doesn't replace one that the student has chosen meanwhile. */
+  const [choices] = useState(createRuns);
 
   useEffect(() => {
-    if (!handedOver) return;
-    let isCurrent = true;
-    void TIMETABLE_FILES[type].keep(handedOver).then((kept) => isCurrent && setFile(kept));
-    return () => {
-      isCurrent = false;
-    };
-  }, [type, handedOver]);
+    if (handedOver) void choices.start().still(TIMETABLE_FILES[type].keep(handedOver)).then(setFile);
+    return choices.stop;
+  }, [choices, type, handedOver]);
 
   function cancel() {
     runs.stop();
@@ -53,7 +53,9 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
     whileChoosing(async () => {
       try {
         const chosen = await TIMETABLE_FILES[type].choose();
-        if (chosen) setFile(chosen);
+        if (!chosen) return;
+        choices.stop();
+        setFile(chosen);
       } catch (error) {
         console.error('No file could be chosen:', error);
         Alert.alert(t('common.error'), t('common.loadFailed'));
@@ -62,6 +64,7 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
 
   const start = (chosen: ChosenFile) =>
     whileBusy(async () => {
+      if (!(await ensureScheduleAccess())) return;
       const run = runs.start();
       /** The card has to be gone before anything else can open. */
       const end = (next: () => void) => {
@@ -80,11 +83,11 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
         });
       } catch (error) {
         // A failed request can hold the file's content.
-        const { message } = error as Error;
-        console.error('A timetable could not be read from a file:', message);
+        console.error('A timetable could not be read from a file:', (error as Error).message);
         const title = t(error instanceof FileTooLarge ? 'common.error' : 'schedule.import.parseFailed');
+        const reason = getRequestErrorMessage(error, t(`schedule.import.${type}ParseError`));
         end(() => {
-          if (!isSignedOut(error)) Alert.alert(title, message || t(`schedule.import.${type}ParseError`));
+          if (!isSignedOut(error)) Alert.alert(title, reason);
         });
       }
     });

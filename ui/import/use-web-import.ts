@@ -8,6 +8,7 @@ import { isBlocking } from '@/utils/import/browsing';
 import { syncWebViewProxy } from '@/utils/import/proxy';
 import { loadSchoolJwxtUrl } from '@/utils/import/school';
 import { cancelExtraction, createWebImport, type WebImport } from '@/utils/import/web-import';
+import { useStoreValue } from '@/utils/shell/store';
 
 /** One import, from opening the screen to leaving it. */
 export function useWebImport(purpose: ImportPurpose): WebImport {
@@ -35,8 +36,8 @@ export function useWebImport(purpose: ImportPurpose): WebImport {
 }
 
 function useProxy(screen: WebImport) {
-  const context = screen.state.useValue(({ proxyContext }) => proxyContext);
-  const retries = screen.state.useValue(({ proxyRetryCount }) => proxyRetryCount);
+  const context = useStoreValue(screen.state, ({ proxyContext }) => proxyContext);
+  const retries = useStoreValue(screen.state, ({ proxyRetryCount }) => proxyRetryCount);
   useFocusEffect(
     // Another system, and another try, each begin anew.
     // eslint-disable-next-line react-hooks/exhaustive-deps
@@ -48,7 +49,7 @@ const TOUR_DELAY = 800;
 
 function useTour({ state, purpose }: WebImport) {
   const { isActive, triggerTour } = useTourGuideContext();
-  const blocking = state.useValue(isBlocking);
+  const blocking = useStoreValue(state, isBlocking);
   const begin = useEffectEvent(() => triggerTour(SCHEDULE_IMPORT_TOUR_TRIGGER));
   useEffect(() => state.set({ tourRunning: isActive }), [state, isActive]);
   useEffect(() => {

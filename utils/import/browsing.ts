@@ -7,7 +7,7 @@ import { stored } from '@/utils/storage/stored';
 import { isSearchPage } from './address';
 import { parseUrl } from './context';
 import { STATUS_PROBE } from './page/runtime';
-import type { OpenPage, WebImport } from './web-import';
+import type { OpenPage, WebImport, WebImportState } from './web-import';
 
 /** A page needs a moment after it has loaded until its runtime stands. */
 const PROBE_DELAY = 120;
@@ -40,8 +40,19 @@ export function restoreView({ state }: WebImport, url: string) {
 }
 
 /** No time for a notice or the tour: no page to show them at, or something that they would cover. */
-export const isBlocking = ({ extraction, place, hintModalVisible }: ReturnType<WebImport['state']['get']>) =>
-  place.at !== 'page' || !!place.loadFailed || extraction.at === 'extracting' || hintModalVisible;
+export const isBlocking = ({
+  extraction,
+  place,
+  hintModalVisible,
+  localParseVisible,
+  scriptDialogRequest,
+}: WebImportState): boolean =>
+  place.at !== 'page' ||
+  !!place.loadFailed ||
+  extraction.at === 'extracting' ||
+  hintModalVisible ||
+  localParseVisible ||
+  !!scriptDialogRequest;
 
 /** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
 export async function loadHint(screen: WebImport, language: string) {

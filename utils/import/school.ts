@@ -2,8 +2,9 @@ import { router } from 'expo-router';
 import { NON_SCHOOL_ID, schoolsApi, type EducationalSystem } from '@/api/schools';
 import { userApi } from '@/api/user';
 import { translate } from '@/i18n/lookup';
+import { ensureSignedIn } from '@/utils/account/access';
 import { rememberProfile } from '@/utils/account/user-record';
-import { Alert, confirm, toastError } from '@/utils/dialogs';
+import { Alert, confirm } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
@@ -16,13 +17,16 @@ export async function loadSchoolJwxtUrl(screen: WebImport) {
   const { state } = screen;
   const { still } = screen.schoolLoads.start();
   state.set({ place: { at: 'loadingSchool' } });
+  /** False once the student has typed an address: that page stays. */
+  const isAwaited = () => state.get().place.at === 'loadingSchool';
 
   const student = await still(findStudent());
   const { schoolId, schoolName } = student;
   state.set(student);
-  if (!schoolId && !schoolName) return askForSchool();
-  if (!schoolId || schoolId === NON_SCHOOL_ID) return askForAddress(screen);
-  if (!isSchoolId(schoolId)) {
+  if (!schoolId && !schoolName) return askForSchool(screen);
+  if (!isSchoolId(schoolId) || schoolId === NON_SCHOOL_ID) {
+    if (!isAwaited()) return;
+    if (!schoolId || schoolId === NON_SCHOOL_ID) return askForAddress(screen);
     state.set({ place: { at: 'manualAddress' } });
     return Alert.alert(translate('common.error'), translate('schedule.import.invalidSchoolId'));
   }
@@ -31,6 +35,7 @@ export async function loadSchoolJwxtUrl(screen: WebImport) {
     const { data: school } = await still(saved(schoolsApi.get(schoolId)));
     const educationalSystems = (school.educational_systems ?? []).filter(({ url }) => url?.trim());
     state.set({ schoolName: school.name || schoolName, educationalSystems });
+    if (!isAwaited()) return;
     if (educationalSystems.length > 1) return state.set({ place: { at: 'systemSelection' } });
     const [system] = educationalSystems;
     const url = system?.url ?? school.educational_system_url;
@@ -38,7 +43,7 @@ export async function loadSchoolJwxtUrl(screen: WebImport) {
     else askForAddress(screen);
   } catch (error) {
     console.warn("The school's system could not be looked up:", error);
-    state.set({ place: { at: 'schoolFailed' } });
+    if (isAwaited()) state.set({ place: { at: 'schoolFailed' } });
   }
 }
 
@@ -49,7 +54,8 @@ async function findStudent() {
   const student = { ...identify(known), schoolName: known?.school_name ?? '' };
   if (!token || (student.userId && isSchoolId(student.schoolId))) return student;
 
-  const profile = await userApi.getProfile().then(({ success, data }) => (success ? data : undefined), () => undefined);
+  const reply = await userApi.getProfile({ silent: 'failures' }).catch(() => undefined);
+  const profile = reply?.success ? reply.data : undefined;
   if (!profile) return student;
   const told = identify(profile);
   const hasSchool = isSchoolId(told.schoolId);
@@ -67,10 +73,13 @@ async function findStudent() {
   return found;
 }
 
-async function askForSchool() {
+async function askForSchool({ state }: WebImport) {
+  const { isGuest } = state.get();
   if (!(await tokenManager.getToken())) {
-    toastError(translate('profile.loginFirst'));
-    return router.replace('/login');
+    // Back from the sign-in page as a guest.
+    if (isGuest) return leave();
+    state.set({ isGuest: true });
+    return ensureSignedIn();
   }
   const goes = await confirm({
     title: translate('common.info'),

@@ -1,6 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { answerBridge } from './page/bridge';
-import type { WebImport } from './web-import';
+import { goOnWithScript, type WebImport } from './web-import';
 
 interface ScriptDialogOption {
   label: string;
@@ -108,10 +108,11 @@ export function askStudent({ state, page, inject }: WebImport, data: unknown) {
   state.set({ scriptDialogRequest });
 }
 
-export function answerScriptDialog({ state, page, inject }: WebImport, answer: string | string[] | null) {
+export function answerScriptDialog(screen: WebImport, answer: string | string[] | null) {
+  const { state, inject } = screen;
   const { scriptDialogRequest } = state.get();
   if (!scriptDialogRequest) return;
   state.set({ scriptDialogRequest: undefined });
   inject(answerBridge(scriptDialogRequest.requestId, answer));
-  if (state.get().extraction.at === 'extracting') page.waitNoLonger();
+  goOnWithScript(screen);
 }

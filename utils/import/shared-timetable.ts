@@ -1,4 +1,5 @@
 import type { WeekType } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
 import { serviceAddress } from '@/utils/http/config';
 import { decodeGb18030 } from './gb18030';
 import type { ImportKey, StandardImport } from './standard-import';
@@ -46,7 +47,7 @@ export async function fetchWakeUpSchedule(key: string): Promise<StandardImport> 
     if (!data || (typeof data === 'string' && !data.trim())) {
       throw new Error('分享数据为空，可能已失效或网络未完整返回，请让好友重新分享后再试');
     }
-    return parseWakeUpDataString(data);
+    return parseWakeUpDataString(data, translate('schedule.import.thirdPartyTableName'));
   } finally {
     clearTimeout(timer);
   }
@@ -93,7 +94,7 @@ interface SharedMeeting {
 }
 
 /** Five lines: one of no interest, periods, table, courses, weekly meetings. */
-export function parseWakeUpDataString(text: string): StandardImport {
+export function parseWakeUpDataString(text: string, unnamed = '导入的课表'): StandardImport {
   const lines = text.trim().split('\n').filter(Boolean);
   if (lines.length < 5) throw new Error(`课表数据格式异常，行数: ${lines.length}`);
   const table = JSON.parse(lines[2]) as SharedTable;
@@ -104,7 +105,7 @@ export function parseWakeUpDataString(text: string): StandardImport {
   const { semester, schoolYear } = deriveSemesterFromStartDate(startDate);
   return {
     scheduleConfig: {
-      tableName: table.tableName || '导入的课表',
+      tableName: table.tableName || unnamed,
       semester,
       schoolYear,
       ...(startDate && { startDate }),

@@ -3,7 +3,7 @@ import type { TextKey } from '@/i18n/texts';
 import { serviceAddress } from '@/utils/http/config';
 import { answerBridge } from './page/bridge';
 import { parseUrl } from './context';
-import type { WebImport } from './web-import';
+import { goOnWithScript, type WebImport } from './web-import';
 
 /*
  * One university keeps its students' rankings and studies in a system of its own, behind the same sign-on as the grades.
@@ -91,7 +91,8 @@ export function handleServiceRequest(screen: WebImport, data: { requestId?: unkn
   state.set({ serviceRequest: { requestId, visit } });
 }
 
-function finishServiceRequest({ state, page, inject }: WebImport, records: object | null, problem?: TextKey) {
+function finishServiceRequest(screen: WebImport, records: object | null, problem?: TextKey) {
+  const { state, inject } = screen;
   const { serviceRequest, currentUrl } = state.get();
   if (!serviceRequest) return;
   serviceRequest.visit.end();
@@ -100,7 +101,7 @@ function finishServiceRequest({ state, page, inject }: WebImport, records: objec
   if (isAt(currentUrl, 'academicSystemUrl')) {
     inject(answerBridge(serviceRequest.requestId, records, problem && translate(problem)));
   }
-  page.waitNoLonger();
+  goOnWithScript(screen);
 }
 
 interface ServiceMessage {

@@ -120,7 +120,5 @@ export async function readTimetableFile(
   const courseList = reply.data ? coursesOf(reply.data) : [];
   if (!courseList.length) throw new Error(translate(`schedule.import.${type}ParseNoData`));
   if (!reply.success) throw new Error(reply.message);
-  const fullData = { ...reply.data, courseList };
-  const tableName = fullData.scheduleConfig?.tableName || translate('schedule.import.title');
-  return { ...toPreviewPayload(fullData, context), tableName };
+  return toPreviewPayload({ ...reply.data, courseList }, context);
 }

@@ -36,6 +36,8 @@ export interface WebImportState extends BrowserState {
   place: Place;
   extraction: Extraction;
 
+  /** The student was led to sign in. */
+  isGuest?: boolean;
   userId: string;
   schoolId: string;
   schoolName: string;
@@ -120,6 +122,12 @@ export function loadUrl({ state }: WebImport, uri: string) {
 export function endExtractionThen({ state, isInFront }: WebImport, action?: () => void) {
   state.set({ extraction: { at: 'idle' } });
   if (action) runAfterAndroidViewRemoval(() => isInFront() && action());
+}
+
+/** Something that the school's script has asked for is there. It's the page's turn again once nothing else is awaited. */
+export function goOnWithScript({ state, page }: WebImport) {
+  const { extraction, scriptDialogRequest, serviceRequest } = state.get();
+  if (extraction.at === 'extracting' && !scriptDialogRequest && !serviceRequest) page.waitNoLonger();
 }
 
 export function cancelExtraction(screen: WebImport) {
