@@ -67,8 +67,14 @@ test('a student sends in the look that is being edited; after a refusal everythi
   await expect(app.dialog).toContainText('Your skin will appear in the store');
 });
 
-test('a skin put on from the settings goes beneath what is being edited there, and saving keeps both', async ({ app, page }) => {
+test('a skin put on from the settings goes above a reset and beneath what is edited there; saving keeps all three', async ({ app, page }) => {
+  const [{ _id }] = app.server.data.tables;
+  const lookThere = () => app.server.data.configs[_id];
+  expect(lookThere()).toMatchObject({ showLunchBreak: true });
   await app.open('/schedule-settings', LIN);
+  await page.getByRole('button', { name: 'Reset to Default' }).click();
+  await app.dialog.getByRole('button', { name: 'Reset to Default' }).click();
+  await expect(app.dialog).toBeHidden();
   const opacity = page.getByRole('slider', { name: /^Course Opacity/ });
   await opacity.press('ArrowRight');
   await page.getByRole('button', { name: /^Skin Store/ }).click();
@@ -80,6 +86,5 @@ test('a skin put on from the settings goes beneath what is being edited there, a
   await expect(page.getByRole('button', { name: /^Gradient/ })).toContainText('From a skin');
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Saved successfully');
-  const [{ _id }] = app.server.data.tables;
-  expect(app.server.data.configs[_id]).toMatchObject({ gradientPreset: 'mint', courseItemAlpha: 0.91, courseItemBorderRadius: 12 });
+  expect(lookThere()).toMatchObject({ gradientPreset: 'mint', courseItemBorderRadius: 12, courseItemAlpha: 0.81, showLunchBreak: false });
 });

@@ -1,17 +1,17 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toastInfo } from '@/utils/dialogs';
 import {
   changesOf,
   isValidClockTime,
-  loadTableSettings,
+  lookOf,
   uploadBackgrounds,
   withClockTimes,
   type PendingBackgrounds,
   type TableLook,
   type TableSettings,
 } from '@/utils/appearance/table-settings';
+import { lastSkin } from '@/utils/appearance/theme-config';
 import { pickBackground } from '@/utils/editing/pick-background';
 import type { TableDetails } from '@/utils/schedule-storage';
 import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';
@@ -25,33 +25,26 @@ import { useSaving } from '../editing/use-saving';
 export function useTableSettings({ tableId, details, look: loadedLook }: TableSettings) {
   const { t } = useLanguage();
   const [form, setForm] = useState({ fields: details, isStartPicked: false });
-  const [look, setLook] = useState(loadedLook);
+  /** Lies beneath what was changed here: the look that was loaded, reset, or brought by a skin. */
+  const [base, setBase] = useState(loadedLook);
+  const [edited, setEdited] = useState<Partial<TableLook>>({});
+  const [isReset, setReset] = useState(false);
+  const look: TableLook = { ...base, ...edited };
   const [pending, setPending] = useState<PendingBackgrounds>({});
   const [uploading, setUploading] = useState(false);
   const { saving, save } = useSaving('schedule.settings.saveSuccess');
-  /** What was changed here, and is sent. The rest may be newer on the server than on this phone. */
-  const touched = useRef(new Set<string>());
 
   const changeDetails = (changes: Partial<TableDetails>) =>
     setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));
-  const edited = useRef<Partial<TableLook>>({});
-  function changeLook(changes: Partial<TableLook>) {
-    edited.current = { ...edited.current, ...changes };
-    setLook((before) => ({ ...before, ...changes }));
-  }
+  const changeLook = (changes: Partial<TableLook>) => setEdited((before) => ({ ...before, ...changes }));
 
-  // A skin put on from here shows in the form, beneath what was edited; saving the form mustn't take it off again.
-  const known = useRef(loadedLook);
-  const isFocused = useIsFocused();
-  const takeOver = useEffectEvent(async () => {
-    const { look: now } = await loadTableSettings(tableId);
-    const isChanged = Object.keys(changesOf(known.current, now)).length > 0;
-    known.current = now;
-    if (isChanged) setLook({ ...now, ...edited.current });
-  });
-  useEffect(() => {
-    if (isFocused) takeOver().catch((error) => console.warn('A look changed elsewhere isn’t shown here:', error));
-  }, [isFocused]);
+  // Saving the form mustn't take off a skin that was put on from here.
+  const skin = lastSkin.useValue((last) => last);
+  const [shownSkin, setShownSkin] = useState(skin);
+  if (skin !== shownSkin) {
+    setShownSkin(skin);
+    if (skin.tableId === tableId) setBase(lookOf({ ...base, ...skin.look }));
+  }
 
   async function changeBackground(type: keyof PendingBackgrounds) {
     const media = await pickBackground(type);
@@ -69,10 +62,10 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
     });
     if (!isMeant) return;
     setPending({});
-    // The note isn't reset. A skin put on afterwards takes the place of all the rest.
-    edited.current = withValues({ note: edited.current.note });
-    setLook((before) => ({ ...before, ...DEFAULT_SCHEDULE_DISPLAY_SETTINGS }));
-    Object.keys(DEFAULT_SCHEDULE_DISPLAY_SETTINGS).forEach((key) => touched.current.add(key));
+    setReset(true);
+    setBase((before) => ({ ...before, ...DEFAULT_SCHEDULE_DISPLAY_SETTINGS }));
+    // The note isn't reset.
+    setEdited(({ note }) => withValues({ note }));
   }
 
   function saveAll() {
@@ -86,9 +79,10 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
       const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo } = settled;
       const address = type === 'image' ? tableBackgroundImage : type === 'video' && tableBackgroundVideo;
       if (address && (type === 'image' || type === 'video')) void checkAndUpdateBackgroundMedia(address, tableId, type);
-      const all = { ...settled, ...fields };
-      Object.keys(changesOf({ ...known.current, ...details }, all)).forEach((key) => touched.current.add(key));
-      return Object.fromEntries(Object.entries(all).filter(([key]) => touched.current.has(key)));
+      // What wasn't changed here may be newer on the server than on this phone.
+      const changed = { ...(isReset && DEFAULT_SCHEDULE_DISPLAY_SETTINGS), ...edited };
+      const changedLook = Object.fromEntries(Object.entries(settled).filter(([key]) => key in changed));
+      return { ...changedLook, ...changesOf(details, fields) };
     });
   }
 

@@ -2,6 +2,7 @@ import { scheduleApi } from '@/api/schedule';
 import type { ThemeConfig } from '@/api/themes';
 import { saved } from '@/utils/http/saved';
 import { mergeTableSettings, type LocalTableSettings } from '@/utils/schedule-storage';
+import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
@@ -76,6 +77,9 @@ async function readCarriedOver(tableId: string): Promise<LocalTableSettings> {
   }
 }
 
+/** What was put on last, and which table wears it: its settings may lie open beneath the store. */
+export const lastSkin = createStore<{ tableId?: string; look: ThemeConfig }>({ look: {} });
+
 /** Puts a look on the table that the Schedule tab shows; false when there is none. Nothing changes here before the server agrees. */
 export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<boolean> {
   const tableId = await stored.currentTableId.get();
@@ -94,5 +98,6 @@ export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<bo
   });
   await mergeTableSettings(tableId, { ...fields, ...waiting });
   await stored.shouldRefreshSchedule.set('true');
+  lastSkin.set({ tableId, look });
   return true;
 }
