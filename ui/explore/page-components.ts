@@ -15,7 +15,7 @@ import {
   View,
 } from 'react-native';
 import { AppWebView } from '@/ui/controls/web-view';
-import { Alert } from '@/utils/dialogs';
+import { ToolAlert } from '@/utils/explore/tool-callbacks';
 
 /** What page scripts build with: the platform's own texts and fields, as they know them from elsewhere. */
 export const PAGE_COMPONENTS = {
@@ -31,7 +31,7 @@ export const PAGE_COMPONENTS = {
   SectionList,
   RefreshControl,
   Modal,
-  Alert,
+  Alert: ToolAlert,
   Linking,
   Platform,
   WebView: AppWebView,

@@ -1,6 +1,7 @@
-import React, { type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 import { router, type Href } from 'expo-router';
 import { isSafeAddress } from './auth-context';
+import { TOOL_TIMERS, ToolReact } from './tool-callbacks';
 
 /** A page that a script of the server's builds, as the configuration describes it. */
 export interface DynamicPage {
@@ -96,8 +97,9 @@ export function runExplorePageScript(script: string, components: object, host: H
   const expression = script.trim().replace(/;+$/, '');
   if (!expression) return undefined;
   try {
-    const make = new Function('React', 'RN', 'Host', `'use strict'; return (${expression}\n)(React, RN, Host);`);
-    const made: unknown = make(React, components, host);
+    const given = { React: ToolReact, RN: components, Host: host, ...TOOL_TIMERS };
+    const make = new Function(...Object.keys(given), `'use strict'; return (${expression}\n)(React, RN, Host);`);
+    const made: unknown = make(...Object.values(given));
     return typeof made === 'function' ? (made as ComponentType) : undefined;
   } catch (error) {
     console.error('[explore-runner]', error);
