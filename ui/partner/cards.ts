@@ -21,7 +21,7 @@ const getGround = (settings: UserSettings, isDark: boolean): readonly string[] =
 
 /** The cards of the week of two. Free hours lie side by side like one surface, whose gaps are the busy ones. */
 export const createPartnerCards =
-  (isDark: boolean, edgesOf: ShownWeeks['edgesOf']): CreateCards =>
+  (isDark: boolean, { edgesOf, ownerOf }: Pick<ShownWeeks, 'edgesOf' | 'ownerOf'>): CreateCards =>
   (settings, colors) => {
     const look = createCardLook(settings, colors);
     const ground = getGround(settings, isDark);
@@ -51,6 +51,7 @@ export const createPartnerCards =
         return fill;
       },
       frameOf: edgesOf && ((course, week) => frameOf(edgesOf(course, week), isDark)),
+      ownerOf,
     };
   };
 

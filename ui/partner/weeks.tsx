@@ -66,16 +66,16 @@ type GridProps = Pick<Partner, 'look' | 'isRefreshing' | 'refresh'> &
   Omit<WeekView, 'changeView' | 'hasWeeks'> & { mine: Timetable; theirs: Timetable };
 
 const Grid = memo(function Grid({ mine, theirs, look, view, table, ...rest }: GridProps) {
-  const { t } = useLanguage();
+  const { translations } = useLanguage();
   const { isDark } = useTheme();
   const insets = useSafeAreaInsets();
   const [tapped, setTapped] = useState<{ course: DisplayCourse; week: number; choices: readonly DisplayCourse[] }>();
   const [isOpen, setOpen] = useState(false);
 
-  const free = t('partner.viewFree');
-  const weeks = useMemo(() => createWeeks(view, mine, theirs, look, free), [view, mine, theirs, look, free]);
+  const texts = translations.partner;
+  const weeks = useMemo(() => createWeeks(view, mine, theirs, look, texts), [view, mine, theirs, look, texts]);
   const settings = useMemo(() => toUserSettings(look, view), [look, view]);
-  const createCards = useMemo(() => createPartnerCards(isDark, weeks.edgesOf), [isDark, weeks]);
+  const createCards = useMemo(() => createPartnerCards(isDark, weeks), [isDark, weeks]);
   const openCourseDetail = useMemo(
     () => (course: DisplayCourse, week: number, overlapping: readonly DisplayCourse[]) => {
       const choices = getTappedCourses(course, week, overlapping, settings.otherWeekCourseDisplayMode);
@@ -119,6 +119,7 @@ const Grid = memo(function Grid({ mine, theirs, look, view, table, ...rest }: Gr
           choices={tapped.choices}
           courses={typeof weeks.courses === 'function' ? [] : weeks.courses}
           timeSlots={weeks.timeSlots}
+          ownerOf={weeks.ownerOf}
         />
       )}
     </>

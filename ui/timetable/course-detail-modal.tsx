@@ -26,6 +26,8 @@ interface ScheduleCourseDetailModalProps {
   timeSlots: readonly TimeSlot[];
   onEditCourse?: (course: DisplayCourse) => void;
   onAdjustCourse?: (course: DisplayCourse) => void;
+  /** Where the classes of two students meet: in words whose one is. */
+  ownerOf?: (course: DisplayCourse) => string;
 }
 
 /** Everything known about a tapped course. */
@@ -39,6 +41,7 @@ export function ScheduleCourseDetailModal({
   timeSlots,
   onEditCourse,
   onAdjustCourse,
+  ownerOf,
 }: ScheduleCourseDetailModalProps) {
   const { t, translations } = useLanguage();
   const styles = useStyles();
@@ -79,10 +82,11 @@ export function ScheduleCourseDetailModal({
         >
           {choices.map((choice) => {
             const isShown = choice.id === course.id;
+            const owner = ownerOf?.(choice);
             return (
               <Pressable
                 key={choice.id}
-                label={nameOf(choice)}
+                label={owner ? `${nameOf(choice)}, ${owner}` : nameOf(choice)}
                 role="radio"
                 checked={isShown}
                 style={[styles.choice, isShown && styles.shownChoice]}
@@ -92,6 +96,11 @@ export function ScheduleCourseDetailModal({
                 <Text numberOfLines={1} style={[styles.choiceText, isShown && styles.shownChoiceText]}>
                   {nameOf(choice)}
                 </Text>
+                {owner && (
+                  <Text variant="caption" style={isShown && styles.shownChoiceText}>
+                    {owner}
+                  </Text>
+                )}
               </Pressable>
             );
           })}
@@ -101,7 +110,7 @@ export function ScheduleCourseDetailModal({
       <ScrollView style={styles.scroll} contentContainerStyle={styles.items}>
         <View style={styles.name}>
           <View style={[styles.colour, { backgroundColor: course.color }]} />
-          <Item label={t('schedule.courseName')} value={nameOf(course)} big />
+          <Item label={ownerOf?.(course) ?? t('schedule.courseName')} value={nameOf(course)} big />
         </View>
         {entries.length > 1 ? (
           <View style={styles.entries}>
@@ -202,6 +211,7 @@ const useStyles = makeStyles((theme) => ({
     maxWidth: 200,
     justifyContent: 'center',
     paddingHorizontal: 14,
+    paddingVertical: 4,
     borderRadius: 22,
     borderWidth: 1,
     borderColor: theme.border,

@@ -111,6 +111,7 @@ function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, gri
   const times = getCourseTimeRange(course, grid.timeSlots);
   return [
     formatCourseName(course, grid.texts.adjusted),
+    grid.cards.ownerOf?.(course),
     `${grid.texts.days[course.day % 7]}${times?.start ? ` ${times.start} - ${times.end}` : ''}`,
     course.room,
     isOtherWeek ? grid.texts.notThisWeek : grid.texts.week(week),

@@ -118,6 +118,8 @@ export interface CardFrame {
 export type CardLook = ReturnType<typeof createCardLook> & {
   /** With one, the card fills its whole cell. */
   frameOf?: (course: DisplayCourse, week: number) => CardFrame;
+  /** Where the colour tells whose class it is: the same for whoever doesn't see it. */
+  ownerOf?: (course: DisplayCourse) => string;
 };
 
 export function createCardLook(settings: UserSettings, { grid, gridShadow, veil }: TimetableColors) {

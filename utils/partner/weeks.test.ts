@@ -9,12 +9,14 @@ test('a partner’s odd weeks may be my even ones: what meets is drawn, and its 
     courses: convertCoursesData([{ id, courseName: id, day: 1, slot: 0, span: 2, startWeek: 1, endWeek: 16, type }]),
     timeSlots: DEFAULT_TIME_SLOTS,
   });
-  const weeks = createWeeks('overlap', timetable('2025-09-01', 'mine', 0), timetable('2025-09-08', 'theirs', 1), {}, 'Free');
+  const texts = { viewFree: 'Free', overlapMine: 'My classes', overlapPartner: 'Their classes' };
+  const weeks = createWeeks('overlap', timetable('2025-09-01', 'mine', 0), timetable('2025-09-08', 'theirs', 1), {}, texts);
   const coursesOf = weeks.courses as (week: number) => ReturnType<typeof convertCoursesData>;
 
   expect(coursesOf(5)).toEqual([]);
   const drawn = coursesOf(4);
   expect(drawn.map(({ id }) => id)).toEqual(['mine', 'theirs']);
+  expect(drawn.map(weeks.ownerOf!)).toEqual(['My classes', 'Their classes']);
   expect(drawn.every((course) => isInWeekRange(course, 4))).toBe(true);
   expect(weeks.describe(drawn[1])).toMatchObject({ startWeek: 1, endWeek: 16, type: 1 });
   // A page that is drawn again finds the same list.

@@ -1,4 +1,5 @@
 import type { PartnerConfig } from '@/api/partner';
+import type { Texts } from '@/i18n/texts';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { DEFAULT_PARTNER_CONFIG, getShownDays } from './look';
@@ -21,6 +22,8 @@ export interface ShownWeeks {
   describe: (course: DisplayCourse) => DisplayCourse;
   /** Of the free hours: where one goes on in its neighbours. */
   edgesOf?: (course: DisplayCourse, week: number) => FreeEdges | undefined;
+  /** Of the classes that meet: in words whose one is. */
+  ownerOf?: (course: DisplayCourse) => string;
 }
 
 /** Works something out once for every week. */
@@ -32,13 +35,12 @@ function byWeek<Value>(compute: (week: number) => Value): (week: number) => Valu
   };
 }
 
-/** `free` is what a free hour is called. */
 export function createWeeks(
   view: PartnerViewMode,
   mine: Timetable,
   theirs: Timetable,
   look: PartnerConfig,
-  free: string,
+  texts: Pick<Texts['partner'], 'viewFree' | 'overlapMine' | 'overlapPartner'>,
 ): ShownWeeks {
   if (view === 'mine' || view === 'partner') {
     const { timeSlots, courses } = view === 'mine' ? mine : theirs;
@@ -70,7 +72,7 @@ export function createWeeks(
         partnerWeekOf(week),
         timeSlots.length || 12,
         look.freeColor || usual.freeColor,
-        free,
+        texts.viewFree,
       ),
     );
     const days = getShownDays(look, weekStartsOn);
@@ -79,6 +81,7 @@ export function createWeeks(
   }
 
   const own = new Map([...mine.courses, ...theirs.courses].map((course) => [course.id, course]));
+  const myIds = new Set(mine.courses.map(({ id }) => id));
   return {
     timeSlots,
     // The partner's odd weeks may be my even ones: what meets now is drawn, whatever its rule says of my week.
@@ -96,5 +99,6 @@ export function createWeeks(
       const { startWeek, endWeek, type, span } = own.get(course.id) ?? course;
       return { ...course, startWeek, endWeek, type, span };
     },
+    ownerOf: ({ id }) => (myIds.has(id) ? texts.overlapMine : texts.overlapPartner),
   };
 }
