@@ -8,6 +8,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
 import { getPreviewColors, getPreviewGradient, getSubmissionColors } from '@/utils/appearance/theme-look';
+import { getGradientColors } from '@/utils/timetable/defaults';
 
 /** Left and width in percent of the area below the days, top and height in points. */
 type Block = [left: number, top: number, width: number, height: number];
@@ -68,6 +69,7 @@ export function ThemeVisualPreview({ config = {}, variant, caption }: ThemeVisua
   const isOwn = variant === 'submission';
   const colors = isOwn ? getSubmissionColors(config, isDark) : getPreviewColors(config);
   const { tableBackgroundType: type, tableBackgroundImage: image } = config;
+  const gradient = isOwn ? getGradientColors(config.gradientPreset) : getPreviewGradient(config.gradientPreset);
   const plain = isOwn ? (isDark ? '#1f1f22' : '#f5f7ff') : '#eef3ff';
   const [side, top, bottom] = measures.inset;
 
@@ -77,7 +79,7 @@ export function ThemeVisualPreview({ config = {}, variant, caption }: ThemeVisua
 
   return (
     <View style={[StyleSheet.absoluteFill, { backgroundColor: config.tableBackgroundColor || plain }]} aria-hidden>
-      {type === 'gradient' && <LinearGradient colors={getPreviewGradient(config.gradientPreset)} style={StyleSheet.absoluteFill} />}
+      {type === 'gradient' && <LinearGradient colors={gradient} style={StyleSheet.absoluteFill} />}
       {isOwn && type === 'image' && !!image && <Image source={image} style={StyleSheet.absoluteFill} contentFit="cover" />}
       {playsVideo && (
         <View style={[StyleSheet.absoluteFill, styles.play]}>

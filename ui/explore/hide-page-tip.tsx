@@ -32,17 +32,17 @@ export function HidePageTip() {
   const text = t('explore.settingsHidePageTip');
   return (
     <Fold open={!isDismissed}>
-    <View style={styles.tip}>
-      <Pressable label={text} style={styles.words} onPress={() => router.navigate('/settings')}>
-        <Icon name="information-circle" size={20} color="brand" />
-        <Text numberOfLines={2} style={styles.text}>
-          {text}
-        </Text>
-      </Pressable>
-      <Pressable label={t('schedule.import.localParseClose')} style={styles.close} onPress={dismiss}>
-        <Icon name="close" size={20} color="textSecondary" />
-      </Pressable>
-    </View>
+      <View style={styles.tip}>
+        <Pressable label={text} style={styles.words} onPress={() => router.navigate('/settings')}>
+          <Icon name="information-circle" size={20} color="brand" />
+          <Text numberOfLines={2} style={styles.text}>
+            {text}
+          </Text>
+        </Pressable>
+        <Pressable label={t('schedule.import.localParseClose')} style={styles.close} onPress={dismiss}>
+          <Icon name="close" size={20} color="textSecondary" />
+        </Pressable>
+      </View>
     </Fold>
   );
 }

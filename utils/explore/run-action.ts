@@ -79,7 +79,9 @@ const RUNS: Record<ExploreAction['type'], (action: ExploreAction, run: Run) => u
     toastSuccess(translate('common.copiedToClipboard'));
   },
 
-  open_settings: openSettings,
+  async open_settings() {
+    if (!(await openSettings())) throw new GivenUp();
+  },
 
   async app_route({ path, inputs, params = {} }, { language }) {
     const values = await collectActionInputs(inputs, language);

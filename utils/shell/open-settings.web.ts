@@ -2,4 +2,7 @@ import { translate } from '@/i18n/lookup';
 import { toastInfo } from '@/utils/dialogs';
 
 /** No page can open the browser's settings: the student is told so. */
-export const openSettings = async (): Promise<void> => toastInfo(translate('common.openSettingsNotSupported'));
+export async function openSettings(): Promise<boolean> {
+  toastInfo(translate('common.openSettingsNotSupported'));
+  return false;
+}
