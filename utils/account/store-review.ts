@@ -1,14 +1,16 @@
+import { isRunningInExpoGo } from 'expo';
 import * as Application from 'expo-application';
-import Constants, { ExecutionEnvironment } from 'expo-constants';
+import { isAvailableAsync, requestReview } from 'expo-store-review';
 import { Linking } from 'react-native';
 import { trackEvent } from '@/utils/shell/analytics';
+import { buildSettings } from '@/utils/shell/build-settings';
 import { stored } from '@/utils/storage/stored';
 
 /** The app's page in the phone's market. The browser and the development client have none. */
 export const getStoreReviewUrl = (): string | null =>
-  Application.applicationId && Constants.executionEnvironment !== ExecutionEnvironment.StoreClient
-    ? `market://details?id=${Application.applicationId}`
-    : null;
+  Application.applicationId && !isRunningInExpoGo() ? `market://details?id=${Application.applicationId}` : null;
+
+const isGooglePlayDistribution = () => buildSettings.androidDistribution.toLowerCase() === 'googleplay';
 
 export async function openAppStoreForReview(): Promise<boolean> {
   try {
@@ -22,11 +24,23 @@ export async function openAppStoreForReview(): Promise<boolean> {
   }
 }
 
+/** Google Play asks without leading out of the app. What the student answers it keeps to itself. */
+async function askWithinApp(): Promise<boolean> {
+  try {
+    if (isRunningInExpoGo() || !(await isAvailableAsync())) return false;
+    await requestReview();
+    return true;
+  } catch (error) {
+    console.warn('[app-store-review] Google Play could not ask:', error);
+    return false;
+  }
+}
+
 /** For a student who likes the app. `source` says what led to it. */
 export async function requestAutomaticStoreReview(source: string): Promise<boolean> {
-  const opened = await openAppStoreForReview();
-  if (opened) trackEvent('app_store_review_requested', { platform: 'android', source });
-  return opened;
+  const isAsked = await (isGooglePlayDistribution() ? askWithinApp() : openAppStoreForReview());
+  if (isAsked) trackEvent('app_store_review_requested', { platform: 'android', source });
+  return isAsked;
 }
 
 export const hasManualRated = async () => (await stored.appReviewManualRated.get()) === '1';
