@@ -36,6 +36,9 @@ test.each<[string, (dialog: QueuedDialog) => void, boolean]>([
   ['the back button', ({ options }) => options?.onDismiss?.(), false],
 ])('a question closed by %s answers', async (_, close, answer) => {
   const asked = confirm({ title: 'Delete?' });
+  // By the second of two quick taps.
+  expect(await confirm({ title: 'Delete?' })).toBe(false);
+  expect(queue).toHaveLength(1);
   close(queue[0]);
   expect(await asked).toBe(answer);
 });

@@ -140,7 +140,13 @@ export const Alert = {
     }),
 };
 
-/** Asks a question; closing the dialog in any other way than by its confirming button answers `false`. */
+const isWaiting = (title = '', message?: string) =>
+  queue.some((dialog) => (dialog.title ?? '') === title && dialog.message === message);
+
+/**
+ * Asks a question; closing the dialog in any other way than by its confirming button answers `false`. So does asking it
+ * again before it is answered: two quick taps are one.
+ */
 export const confirm = (question: {
   title: string;
   message?: string;
@@ -148,7 +154,8 @@ export const confirm = (question: {
   cancelText?: string;
   destructive?: boolean;
 }): Promise<boolean> =>
-  new Promise((answer) =>
+  new Promise((answer) => {
+    if (isWaiting(question.title, question.message)) return answer(false);
     Alert.alert(
       question.title,
       question.message,
@@ -161,8 +168,8 @@ export const confirm = (question: {
         },
       ],
       { onDismiss: () => answer(false) },
-    ),
-  );
+    );
+  });
 
 /** Asks for a text; closing the dialog in any other way than by its confirming button answers `undefined`. */
 export const askForText = (question: {
@@ -209,7 +216,7 @@ export const choose = <Answer extends string>(question: {
 
 /** A lost connection is told by the HTTP client and by the screen; the student reads it once. */
 function notice(title: string, message: string) {
-  if (queue.some((waiting) => (waiting.title ?? '') === title && waiting.message === message)) return;
+  if (isWaiting(title, message)) return;
   Alert.alert(title, message, [{ text: translate('common.confirm') }], { cancelable: true });
 }
 
