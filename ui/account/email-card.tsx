@@ -142,7 +142,7 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
         // The answer may have been lost on its way back, the change not.
         if (email === present || !(await isBound(email))) throw error;
       });
-      await rememberEmail(token, email).catch((error) => console.warn('The address could not be remembered:', error));
+      await rememberEmail(token, email);
       onBound(email);
     });
 
@@ -185,7 +185,8 @@ async function isBound(email: string): Promise<boolean> {
 }
 
 async function rememberEmail(token: string | null, email: string) {
-  if (await stored.userInfo.get()) await rememberProfile(token, (known) => ({ ...known, email }));
+  const isKnown = await stored.userInfo.get().catch(() => null);
+  if (isKnown) await rememberProfile(token, (known) => ({ ...known, email }));
 }
 
 interface StepFormProps {

@@ -51,12 +51,13 @@ export function useSchoolInfo() {
           school_id: data?.school_id ?? form.school_id,
           school_name: data?.school_name ?? form.school_name,
           school_info_changes_remaining: data?.school_info_changes_remaining,
-        })).catch((error) => console.warn('The school could not be remembered:', error));
-        toastSuccess(t('common.success'));
+        }));
         // Who has left in the meantime stays where they are.
-        if (navigation.isFocused()) router.back();
+        if (!navigation.isFocused()) return;
+        toastSuccess(t('common.success'));
+        router.back();
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t('common.saveFailed')));
+        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('common.saveFailed')));
       }
     });
   }

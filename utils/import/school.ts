@@ -69,7 +69,7 @@ async function findStudent() {
     _id: found.userId,
     school_id: found.schoolId,
     school_name: found.schoolName,
-  })).catch((error) => console.warn('The student could not be remembered:', error));
+  }));
   return found;
 }
 
