@@ -17,6 +17,8 @@ export interface AgreementRecord {
 }
 
 export const agreementsApi = {
-  getLatestByType: (type: string) => request.get<AgreementRecord>(path`/api/agreements/type/${type}`),
+  /** The page itself says when it can't be had. */
+  getLatestByType: (type: string) =>
+    request.get<AgreementRecord>(path`/api/agreements/type/${type}`, { silent: 'failures' }),
   getAllPublished: () => request.get<AgreementRecord[]>('/api/agreements/published'),
 };

@@ -85,10 +85,7 @@ export default function LoginScreen() {
       const { response } = error as Partial<RequestError>;
       // A server that can't be reached or is in trouble hasn't looked at the code, which may still be good.
       const isAboutCode = !!response && (response.status ?? 200) < 500;
-      if (isAboutCode) setCode('');
-      const advice = isAboutCode ? `
-
-${t('login.loginFailedHint')}` : '';
+      const advice = isAboutCode ? `\n\n${t('login.loginFailedHint')}` : '';
       const typeAgain = () => codeField.current?.focus();
       const buttons = [{ onPress: typeAgain }];
       Alert.alert(t('login.loginFailed'), reasonOf(error) + advice, buttons, { onDismiss: typeAgain });

@@ -25,7 +25,8 @@ export default function ProfileCompleteScreen() {
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  const entry = entryOf(useLocalSearchParams<{ from?: string; provider?: string }>());
+  const { then, ...origin } = useLocalSearchParams<{ from?: string; provider?: string; then?: string }>();
+  const entry = entryOf(origin);
   const [index, setIndex] = useState(0);
   const { isReady, steps, submitting, submit, leave, ...profile } = useProfileForm(entry);
   const { form, change } = profile;
@@ -35,7 +36,7 @@ export default function ProfileCompleteScreen() {
     if (index > 0) return setIndex(index - 1);
     if (entry === 'edit') return leave();
     if (await confirm({ title: t('common.info'), message: t('profileComplete.confirmExitMessage') })) {
-      router.replace('/login');
+      router.replace({ pathname: '/login', params: { then } });
     }
   }
 

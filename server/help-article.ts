@@ -14,7 +14,7 @@ const ARTICLES: Record<'zh' | 'en', Article> = {
     title: '常见问题与帮助',
     intro: '一分钟导入课表，之后每天打开就能看到。',
     parts: [
-      ['怎么登录？', '输入邮箱，填写收到的六位验证码就行，不用密码。也可以用抖音或 QQ 登录，在“账号设置”里可以绑定或解绑。'],
+      ['怎么登录？', '输入邮箱，填写收到的六位验证码就行，不用密码。也可以用抖音或 QQ 登录，在设置的“账号安全”里可以绑定或解绑。'],
       [
         '怎么把课表导进来？',
         '在“课表”页点“导入”，选择你的学校，在打开的教务系统里登录，进入课表页面后再点“导入课表”。保存之前可以检查开学日期、周数和上课时间。也可以从 Excel 文件、图片、其他课表应用或同学的分享码导入，或者自己添加课程。',
@@ -38,7 +38,7 @@ const ARTICLES: Record<'zh' | 'en', Article> = {
     parts: [
       [
         'How do I sign in?',
-        'Type your e-mail address and the six digits that we send you. There is no password. Douyin and QQ work too; you can bind and unbind them in the account settings.',
+        'Type your e-mail address and the six digits that we send you. There is no password. Douyin and QQ work too; you can bind and unbind them under “Account Security” in the settings.',
       ],
       [
         'How does my timetable get in?',

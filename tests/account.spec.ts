@@ -11,21 +11,27 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await expect(app.dialog).toContainText('agree to the Terms');
   await app.dialog.getByRole('button').click();
 
+  await page.getByRole('link', { name: 'Terms of Service' }).press('Enter');
+  await expect(page).toHaveURL(/agreement\?type=user_agreement/);
+  await page.goBack();
+  await expect(page.getByRole('checkbox')).not.toBeChecked();
   await page.getByRole('checkbox').click();
   await page.getByLabel('Enter your email').press('Enter');
   const codeField = page.getByLabel('Verification Code');
   await expect(codeField).toBeFocused();
   const code = app.server.mailbox.codeFor(email)!;
-  await codeField.fill(code === '123456' ? '654321' : '123456');
+  const wrong = code === '123456' ? '654321' : '123456';
+  await codeField.fill(wrong);
   await expect(app.dialog).toContainText('Wrong verification code');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   expect(await app.stored('token')).toBeNull();
-
-  // A server in trouble has nothing to say about the code, which stays to be tried again.
-  app.server.faults.add({ path: '/api/login/email', times: 1, status: 503 });
   await expect(codeField).toBeFocused();
-  await page.keyboard.type(code);
+  await expect(codeField).toHaveValue(wrong);
+
+  // A server in trouble has nothing to say about the code, which may still be good.
+  app.server.faults.add({ path: '/api/login/email', times: 1, status: 503 });
+  await codeField.fill(code);
   await expect(app.dialog).toContainText('Server error');
   await expect(app.dialog).not.toContainText('code');
   await app.dialog.getByRole('button').click();

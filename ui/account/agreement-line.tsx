@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { Link, type LinkProps } from 'expo-router';
 import { View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -28,17 +28,20 @@ export function AgreementLine({ agreed, onChange }: AgreementLineProps) {
       </Pressable>
       <Text variant="secondary" style={styles.text} onPress={toggle}>
         {t('login.agreement')}
-        <Text role="link" style={styles.link} onPress={() => router.push('/agreement?type=user_agreement')}>
-          《{t('login.userAgreement')}》
-        </Text>
+        <Link push asChild href="/agreement?type=user_agreement" onPress={leaveTick}>
+          <Text style={styles.link}>{`《${t('login.userAgreement')}》`}</Text>
+        </Link>
         {t('login.and')}
-        <Text role="link" style={styles.link} onPress={() => router.push('/agreement?type=privacy')}>
-          《{t('login.privacyPolicy')}》
-        </Text>
+        <Link push asChild href="/agreement?type=privacy" onPress={leaveTick}>
+          <Text style={styles.link}>{`《${t('login.privacyPolicy')}》`}</Text>
+        </Link>
       </Text>
     </View>
   );
 }
+
+/** The line around a name is the tick's. */
+const leaveTick: LinkProps['onPress'] = (event) => event.stopPropagation();
 
 const useStyles = makeStyles((theme) => ({
   line: { flexDirection: 'row', alignItems: 'flex-start' },

@@ -19,10 +19,12 @@ interface CodeInputProps {
 export function CodeInput({ code, onChange, ref }: CodeInputProps) {
   const { t } = useLanguage();
   const styles = useStyles();
+  /** Where the next key counts: in a full row that is the last digit, which can be taken back. */
+  const current = Math.min(code.length, CODE_LENGTH - 1);
   return (
     <View style={styles.row}>
       {PLACES.map((place) => (
-        <View key={place} style={[styles.box, place === code.length && styles.next]} aria-hidden>
+        <View key={place} style={[styles.box, place === current && styles.next]} aria-hidden>
           <Text style={styles.digit} maxFontSizeMultiplier={1.2}>
             {code[place] ?? ''}
           </Text>

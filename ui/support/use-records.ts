@@ -6,9 +6,11 @@ import { loadRecords, type SupportRecord } from '@/utils/support/records';
 
 /** What the student has sent on a topic. Each topic keeps its own list while another one is looked at. */
 export function useRecords(topic: SupportTopic) {
-  const load = useLoad(() => loadRecords(topic), [topic], { needsAccount: true });
   const place = `${useSessionNumber()} ${topic}`;
   const [known, setKnown] = useState<Record<string, SupportRecord[]>>({});
+  // Without a list the page itself says that none could be had.
+  const options = { silent: known[place] ? false : 'failures' } as const;
+  const load = useLoad(() => loadRecords(topic, options), [topic], { needsAccount: true });
   if (load.data && known[place] !== load.data) setKnown({ ...known, [place]: load.data });
   return { ...load, data: load.data ?? known[place] };
 }

@@ -24,8 +24,8 @@ export async function askDouyin(
   suppressNetworkErrorAlertsFor(WAY);
   try {
     const answer = authorizeWithDouyinNativeAsync({ scope: 'user_info', state: asked });
-    const { code, state = asked } = await whileAway(answer, onReturn);
-    if (code) return { code, state };
+    const { code, state } = await whileAway(answer, onReturn);
+    if (code) return { code, state: state || asked };
   } catch (error) {
     if (isDouyinAuthCancelled(error)) return undefined;
     throw new Error((error as Error).message || translate(texts.incomplete), { cause: error });

@@ -65,6 +65,6 @@ function visitQq(qq: NonNullable<typeof qqLogin>): Promise<QqLoginResult> {
 }
 
 function reasonOf({ errorMessage, errorDetail, errorCode }: QqLoginResult): string | undefined {
-  const detail = errorDetail || (errorCode === undefined ? '' : `错误码：${errorCode}`);
+  const detail = errorDetail || (errorCode == null ? '' : `错误码：${errorCode}`);
   return errorMessage && (detail ? `${errorMessage}（${detail}）` : errorMessage);
 }

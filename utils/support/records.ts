@@ -2,6 +2,7 @@ import { exploreSubmissionsApi, type ExploreSubmission, type SubmissionTexts } f
 import { feedbackApi, type FeedbackRecord } from '@/api/feedback';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
+import type { RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { SupportTopic } from './forms';
 
@@ -9,13 +10,13 @@ import type { SupportTopic } from './forms';
 export type SupportRecord = { ticket: FeedbackRecord } | { submission: ExploreSubmission };
 
 /** The newest of one topic; older ones aren't asked for. */
-export async function loadRecords(topic: SupportTopic): Promise<SupportRecord[]> {
+export async function loadRecords(topic: SupportTopic, options?: RequestOptions): Promise<SupportRecord[]> {
   const page = { current: 1, pageSize: 20 };
   if (topic === 'feedback' || topic === 'adaptation') {
-    const { data } = await saved(feedbackApi.getMyFeedbackList({ ...page, type: topic }));
+    const { data } = await saved(feedbackApi.getMyFeedbackList({ ...page, type: topic }, options));
     return (data ?? []).map((ticket) => ({ ticket }));
   }
-  const { data } = await saved(exploreSubmissionsApi.getMyList({ ...page, type: topic }));
+  const { data } = await saved(exploreSubmissionsApi.getMyList({ ...page, type: topic }, options));
   return (data ?? []).map((submission) => ({ submission }));
 }
 
