@@ -67,7 +67,7 @@ test('a request to close the account is submitted only when the server has taken
   await expect(page.getByText('li***@example.edu')).toBeVisible();
 });
 
-test('a guest is led from the settings to sign in; a font that can’t be had leaves the one in use', async ({ app, page }) => {
+test('a guest is led from the settings to sign in and back; a font that can’t be had leaves the one in use', async ({ app, page }) => {
   await app.open('/settings');
   const font = (name: string) => page.getByRole('radio', { name });
   app.server.faults.add({ path: '/outside/fonts', status: 503 });
@@ -82,7 +82,13 @@ test('a guest is led from the settings to sign in; a font that can’t be had le
 
   await expect(page.getByRole('button', { name: 'Sign Out' })).toBeHidden();
   await page.getByRole('button', { name: 'Account Security' }).click();
-  await expect(page.getByLabel('Enter your email')).toBeVisible();
+  await page.getByLabel('Enter your email').fill(LIN);
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: 'Get Code' }).click();
+  const code = page.getByLabel('Verification Code');
+  await expect(code).toBeFocused();
+  await code.fill(app.server.mailbox.codeFor(LIN)!);
+  await expect(page.getByRole('button', { name: 'Sign Out' })).toBeVisible();
 });
 
 /** The phone's update client, which has one newer version until it runs. */
