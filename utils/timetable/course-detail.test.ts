@@ -33,6 +33,12 @@ test('a course that meets in two rooms at once is told in one entry, a longer cl
   expect(ofEvenWeeks.map(({ weekRangeStr }) => weekRangeStr)).toEqual(['Week 1-20 (Even)']);
 });
 
+test('a moved class is told in the week of its new day, also in a table that can’t tell which week that is', () => {
+  const [moved] = convertCoursesData([{ day: 1, date, specificDate: date, startWeek: 1, endWeek: 1, isAdjustment: true }]);
+  expect(getTappedCourses(moved, 3, [moved], 'hidden')).toEqual([moved]);
+  expect(buildCourseDetailEntries([moved], moved, 3, timeSlots, enUS)[0].weekRangeStr).toBe('Week 3');
+});
+
 test('a tap offers the classes of this week, and those of other weeks only behind a grey card', () => {
   const [now, also, later] = convertCoursesData([{ id: 'now' }, { id: 'also' }, { id: 'later', startWeek: 9 }]);
   const all = [now, also, later];

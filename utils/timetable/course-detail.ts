@@ -38,6 +38,9 @@ export function buildCourseDetailEntries(
   texts: Texts,
 ): CourseDetailEntry[] {
   const t = (key: TextKey, params?: TextParams) => getNestedValue(texts, key, params);
+  /** A moved class takes place in the shown week, whatever a table without a start date makes of its day. */
+  const weeksOf = (meeting: DisplayCourse) =>
+    formatCourseWeekRange(meeting.specificDate ? { startWeek: week, endWeek: week, type: 0 } : meeting, t);
   const meetings = courses.filter(
     (one) =>
       one.day === course.day &&
@@ -60,7 +63,7 @@ export function buildCourseDetailEntries(
       teacher: joinDistinct(group.map(({ teacher }) => teacher)),
       locationStr: joinDistinct(group.map(({ room }) => room)),
       duration: t('schedule.sections', { count: group[0].span }),
-      weekRangeStr: joinDistinct(group.map((meeting) => formatCourseWeekRange(meeting, t))),
+      weekRangeStr: joinDistinct(group.map(weeksOf)),
     }));
 }
 
