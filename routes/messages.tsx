@@ -22,6 +22,7 @@ import { saved } from '@/utils/http/saved';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { openSettings } from '@/utils/shell/open-settings';
+import { useBusy } from '@/utils/shell/use-busy';
 import { usePagedList } from '@/utils/shell/use-paged-list';
 
 const MESSAGES_PAGE_SIZE = 20;
@@ -96,14 +97,16 @@ export default function MessagesScreen() {
     swipes.close();
   }
 
-  async function enablePush() {
-    const isGiven = await requestNotificationPermissionWithExplanationAsync(permissionTexts());
-    const status = await permission.check();
-    if (isGiven) {
-      void initAndSavePushToken({ force: true });
-      router.navigate('/notification-settings');
-    } else if (status === 'denied') await openSettings();
-  }
+  const [, whileAsking] = useBusy();
+  const enablePush = () =>
+    whileAsking(async () => {
+      const isGiven = await requestNotificationPermissionWithExplanationAsync(permissionTexts());
+      const status = await permission.check();
+      if (isGiven) {
+        void initAndSavePushToken({ force: true });
+        router.navigate('/notification-settings');
+      } else if (status === 'denied') await openSettings();
+    });
 
   return (
     <Screen

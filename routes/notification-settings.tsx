@@ -20,6 +20,7 @@ import { loadRemindedTables, loadReminderSettings, saveReminders } from '@/utils
 import { openSettings } from '@/utils/shell/open-settings';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 
 /** What the server reminds the student of. It sends every reminder; nothing rings by the phone alone. */
 export default function NotificationSettingsScreen() {
@@ -66,7 +67,7 @@ export default function NotificationSettingsScreen() {
       if (settings.enableReminder) await checkPermission();
       else toastSuccess(t('schedule.settings.saveSuccess'));
     } catch (error) {
-      toastError((error as Error).message || t('schedule.settings.saveFailed'));
+      if (!handleSchoolNotSelectedError(error)) toastError((error as Error).message || t('schedule.settings.saveFailed'));
     }
   }
 

@@ -11,8 +11,13 @@ export const offerSettings = (title: string, message?: string, dismiss = transla
     { text: translate('schedule.settings.openSettings'), onPress: () => void openSettings() },
   ]);
 
-/** Whatever is to ring needs the permission for it: asked for when it is missing. */
-export async function ensureNotificationPermission(): Promise<boolean> {
+let question: Promise<boolean> | undefined;
+
+/** Whatever is to ring needs the permission for it: asked for when it is missing, and once for two quick taps. */
+export const ensureNotificationPermission = (): Promise<boolean> =>
+  (question ??= askForPermission().finally(() => (question = undefined)));
+
+async function askForPermission(): Promise<boolean> {
   if ((await getNotificationPermissionStatus()) === 'granted') return true;
   if (await registerForPushNotificationsAsync()) {
     void initAndSavePushToken({ force: true });

@@ -10,6 +10,7 @@ import {
 } from '@/utils/notifications/live-activity';
 import { getLiveActivityEnabled, setLiveActivityEnabled } from '@/utils/notifications/live-activity-setting';
 import { findDefaultTableId } from '@/utils/notifications/reminders';
+import { useBusy } from '@/utils/shell/use-busy';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { getXiaomiSuperIslandSupportStatus } from '@/utils/xiaomi-super-island';
@@ -23,6 +24,7 @@ export function useLiveStatus() {
   const [status, setStatus] = useState(AT_START);
   /** The position that the student chose last, until it is reached or given up. */
   const wish = useRef<boolean>(undefined);
+  const [, whileAsking] = useBusy();
 
   const show = (change: Partial<typeof AT_START>) => setStatus((last) => ({ ...last, ...change }));
 
@@ -67,15 +69,18 @@ export function useLiveStatus() {
     return false;
   }
 
+  async function mayBeShown(): Promise<boolean> {
+    const isSupported = await isLiveActivitySupported();
+    show({ isSupported });
+    if (isSupported) return ensureNotificationPermission();
+    Alert.alert(t('schedule.settings.liveActivityUnavailable'), t('schedule.settings.liveActivityUnavailableDesc'));
+    return false;
+  }
+
   async function change(isOn: boolean) {
-    if (isOn) {
-      const isSupported = await isLiveActivitySupported();
-      show({ isSupported });
-      if (!isSupported) {
-        return Alert.alert(t('schedule.settings.liveActivityUnavailable'), t('schedule.settings.liveActivityUnavailableDesc'));
-      }
-      if (!(await ensureNotificationPermission())) return;
-    }
+    let isAllowed = !isOn;
+    if (isOn) await whileAsking(async () => (isAllowed = await mayBeShown()));
+    if (!isAllowed) return;
     show({ isEnabled: isOn });
     wish.current = isOn;
     // One change after another, and only those that are still wanted.

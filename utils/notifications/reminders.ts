@@ -5,6 +5,7 @@ import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
+import { isSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
 import {
   DEFAULT_REMINDER_SETTINGS,
@@ -20,18 +21,24 @@ export interface RemindedTable extends TableListItem {
 
 /** The table that carries the reminders. A student without any table gets one; a guest's phone may know none. */
 export async function findDefaultTableId(): Promise<string | null> {
-  const known = await stored.defaultTableId.get();
-  if (known || !(await tokenManager.getToken())) return known;
+  const [known, session] = await Promise.all([stored.defaultTableId.get(), tokenManager.getToken()]);
+  if (known || !session) return known;
   const id = getId(await scheduleApi.getOrCreateDefaultTable({ silent: 'failures' }));
-  if (id) await stored.defaultTableId.set(id);
-  return id || null;
+  // Whoever has signed in since then has tables of their own.
+  if (!id || (await tokenManager.getToken()) !== session) return null;
+  await stored.defaultTableId.set(id);
+  return id;
 }
 
 /** What the student chose on this phone, else what the server keeps from another one. */
 export async function loadReminderSettings(): Promise<ReminderSettings> {
   const kept = await stored.reminderConfig.get();
   if (kept) return readReminderSettings(kept);
-  const tableId = await findDefaultTableId();
+  const tableId = await findDefaultTableId().catch((error) => {
+    // Without a school there is no table yet, and so nothing that the defaults could replace.
+    if (isSchoolNotSelectedError(error)) return null;
+    throw error;
+  });
   const local = tableId && (await stored.tableSettings(tableId).get());
   if (local && hasReminderSettings(local)) return readReminderSettings(local);
   if (!tableId || !(await tokenManager.getToken())) return DEFAULT_REMINDER_SETTINGS;
@@ -41,6 +48,8 @@ export async function loadReminderSettings(): Promise<ReminderSettings> {
 
 export async function loadRemindedTables(): Promise<RemindedTable[]> {
   if (!(await tokenManager.getToken())) return [];
+  // A student's first table may only be made now; it belongs into the list.
+  await findDefaultTableId().catch(() => null);
   const tables = normalizeTableList(
     await getTableList({ silent: 'failures' }),
     translate('schedule.settings.tableNameDefault'),
