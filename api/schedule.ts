@@ -289,7 +289,7 @@ async function createDefaultTable(): Promise<ScheduleTable> {
       isDefault: true,
     }),
   );
-  if (!data) throw new Error('创建课表失败：返回数据为空');
+  if (!data) throw new Error(translate('schedule.settings.createdTableMissing'));
   return data;
 }
 

@@ -40,7 +40,7 @@ test('a file is put under its signed key, and neither a store that refuses nor a
 
   status = 403;
   answer = 'x'.repeat(300);
-  const message = `上传失败，状态码: 403, 错误: ${'x'.repeat(200)}`;
+  const message = `Upload failed (403): ${'x'.repeat(200)}`;
   expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: false, message });
   server.close();
   server.closeAllConnections();

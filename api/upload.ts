@@ -1,3 +1,4 @@
+import { translate } from '@/i18n/lookup';
 import { putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
@@ -33,15 +34,15 @@ export async function uploadFileDirectly(
 ): Promise<UploadResult> {
   try {
     const reply = await uploadApi.getPutSign(type, ext?.toLowerCase() || getFileExtension({ uri }));
-    if (!reply.success || !reply.data) throw new Error(serverWords(reply) ?? '获取上传签名失败');
+    if (!reply.success || !reply.data?.fileUrl) throw new Error(serverWords(reply) ?? translate('errors.uploadNotStarted'));
     const { status, body } = await putSignedFile(uri, reply.data);
     if (status < 200 || status >= 300) {
-      throw new Error(`上传失败，状态码: ${status}, 错误: ${body.slice(0, 200)}`);
+      throw new Error(translate('errors.uploadRefused', { status, reason: body.slice(0, 200) }));
     }
     return { success: true, url: reply.data.fileUrl };
   } catch (error) {
     console.error('A file could not be uploaded:', error);
-    return { success: false, message: getRequestErrorMessage(error, '上传失败') };
+    return { success: false, message: getRequestErrorMessage(error, translate('feedback.uploadFailed')) };
   }
 }
 
@@ -120,9 +121,7 @@ export const createPendingBackgroundMedia = (
 
 export async function uploadPendingBackgroundMedia({ uri, extension }: PendingBackgroundMedia): Promise<string> {
   const result = await uploadFileDirectly(uri, 'background', extension);
-  if (!result.success || !result.url) {
-    throw new Error((!result.success && result.message) || '背景文件上传失败');
-  }
+  if (!result.success) throw new Error(result.message);
   return result.url;
 }
 

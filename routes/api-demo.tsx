@@ -34,6 +34,7 @@ export default function ApiDemoScreen() {
   const [testing, whileTesting] = useBusy();
   const [result, setResult] = useState('');
   const { demoUser, demoPassword, demoToken } = buildSettings;
+  const fact = (label: TextKey, value: unknown) => t('common.labelled', { label: t(label), value: String(value) });
 
   const sections: { title: TextKey; tests: ApiTest[] }[] = [
     {
@@ -67,7 +68,7 @@ export default function ApiDemoScreen() {
           failed: 'apiDemo.apiServiceFailed',
           run: async () => {
             const { success, data } = await scheduleApi.getTables();
-            const found = `${t('apiDemo.success')}: ${success}\n${t('apiDemo.data')}: ${asJson(data)}`;
+            const found = `${fact('apiDemo.success', success)}\n${fact('apiDemo.data', asJson(data))}`;
             return `${t('apiDemo.apiServiceSuccess')}\n\n${found}`;
           },
         },
@@ -84,7 +85,7 @@ export default function ApiDemoScreen() {
           run: async () => {
             const body = { username: demoUser, password: demoPassword };
             const reply = await request.post('/api/login', body, { encrypt: true });
-            const answer = `${t('apiDemo.requestEncryptedAndSent')}\n${t('apiDemo.response')}: ${asJson(reply)}`;
+            const answer = `${t('apiDemo.requestEncryptedAndSent')}\n${fact('apiDemo.response', asJson(reply))}`;
             return `${t('apiDemo.encryptedRequestSuccess')}\n\n${answer}`;
           },
         },
@@ -100,7 +101,7 @@ export default function ApiDemoScreen() {
           disabled: !demoToken,
           run: async () => {
             await tokenManager.setToken(demoToken);
-            const token = `${t('apiDemo.tokenSet')}: ${await tokenManager.getToken()}`;
+            const token = fact('apiDemo.tokenSet', await tokenManager.getToken());
             return [t('apiDemo.tokenManagementSuccess'), token, t('apiDemo.subsequentRequestsWillCarryToken')].join('\n\n');
           },
         },
@@ -111,7 +112,7 @@ export default function ApiDemoScreen() {
           run: async () => {
             await tokenManager.removeToken();
             const token = (await tokenManager.getToken()) ?? t('common.none');
-            return `${t('apiDemo.tokenCleared')}\n\n${t('apiDemo.currentToken')}: ${token}`;
+            return `${t('apiDemo.tokenCleared')}\n\n${fact('apiDemo.currentToken', token)}`;
           },
         },
       ],

@@ -61,7 +61,8 @@ export default function CommunityPostDetailScreen() {
 
   function share({ id: shared, author, body }: CommunityPost) {
     const name = author || t('community.social.profile.defaultName');
-    void copyAndSend(`${name}: ${body || t('community.detail.picture')}`, t('community.detail.title'));
+    const text = t('common.labelled', { label: name, value: body || t('community.detail.picture') });
+    void copyAndSend(text, t('community.detail.title'));
     void countShare(shared);
   }
 

@@ -93,7 +93,7 @@ export default function ScheduleImportThirdPartyScreen() {
         />
         {key && (
           <Text variant="secondary" aria-live="polite">
-            {`${t('schedule.import.thirdPartyKeyDetected')}: ${key.slice(0, 8)}…`}
+            {t('common.labelled', { label: t('schedule.import.thirdPartyKeyDetected'), value: `${key.slice(0, 8)}…` })}
           </Text>
         )}
         <Button

@@ -103,7 +103,7 @@ test('who never comes back from another app gets the button back, and WeChat’s
   await qq.click();
   await expect(page.locator('iframe')).toBeVisible();
   await page.clock.fastForward('01:00');
-  await expect(app.dialog).toContainText('QQ 登录超时，请重试');
+  await expect(app.dialog).toContainText('QQ login timed out');
   await answerIn(page, 'qq', 'Go back');
   await app.dialog.getByRole('button').click();
   await expect(qq).toBeEnabled();

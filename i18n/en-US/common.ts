@@ -77,5 +77,6 @@ export const common = {
   importedFile: 'Imported File',
   presetColors: 'Preset Colors',
   longPressToCopy: 'Touch and hold to copy',
+  labelled: '{label}: {value}',
   loginFirst: 'Please login first',
 };

@@ -81,7 +81,7 @@ export const community = {
     emptyReplies: 'No replies yet',
     replyPlaceholder: 'Write a reply',
     share: 'Share',
-    picture: '[Picture]',
+    picture: '[Image]',
     defaultTopic: '#Campus',
     relativeTime: {
       now: 'now',

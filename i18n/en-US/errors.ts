@@ -9,4 +9,6 @@ export const errors = {
   schoolNotSelected: 'Please select a school first',
   schoolNotSelectedDesc: 'Your schedule’s class times and import method depend on your school.',
   goToSelectSchool: 'Select School',
+  uploadNotStarted: 'The upload could not be started. Please try again later.',
+  uploadRefused: 'Upload failed ({status}): {reason}',
 };

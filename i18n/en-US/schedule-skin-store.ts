@@ -31,4 +31,5 @@ export const scheduleSkinStore = {
   wallpaperDescription: 'Phone wallpaper from 壁纸汇 · page {page}',
   externalWallpaper: 'Outside wallpaper',
   phoneWallpaper: 'Phone wallpaper',
+  wallpaperSiteFailed: 'The wallpaper site could not be read ({status})',
 };

@@ -39,7 +39,7 @@ export const server = {
     notBound: 'No partner linked',
   },
   community: {
-    pictureNotUploaded: 'These pictures haven’t been uploaded yet. Please pick them again.',
+    pictureNotUploaded: 'These images haven’t been uploaded yet. Please choose them again.',
     justPublished: 'You have just published this.',
   },
   parse: {

@@ -79,5 +79,6 @@ export const common = {
   importedFile: 'Archivo importado',
   presetColors: 'Colores predefinidos',
   longPressToCopy: 'Mantén pulsado para copiar',
+  labelled: '{label}: {value}',
   loginFirst: 'Inicia sesión',
 } satisfies Texts['common'];

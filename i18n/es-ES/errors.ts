@@ -11,4 +11,6 @@ export const errors = {
   schoolNotSelected: 'Primero elige una universidad',
   schoolNotSelectedDesc: 'Las horas de clase y la forma de importar el horario dependen de tu universidad.',
   goToSelectSchool: 'Elegir',
+  uploadNotStarted: 'No se ha podido iniciar la subida. Inténtalo más tarde.',
+  uploadRefused: 'No se ha podido subir ({status}): {reason}',
 } satisfies Texts['errors'];

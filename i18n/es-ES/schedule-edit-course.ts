@@ -52,5 +52,5 @@ export const scheduleEditCourse = {
   selectAtLeastOneWeek: 'Elige al menos una semana',
   selectPeriod: 'Elegir semanas',
   week: 'Semana',
-  sections: ' (incl.)',
+  sections: 'períodos',
 } satisfies Texts['schedule']['editCourse'];

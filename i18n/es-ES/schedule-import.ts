@@ -44,7 +44,7 @@ export const scheduleImport = {
   overwriteImportMode: 'Sobrescribir',
   createImportModeDesc: 'Crea un horario nuevo y conserva los que ya tienes.',
   overwriteImportModeDesc:
-    'Sustituye las asignaturas y los cambios del horario de destino, con el semestre, la fecha de inicio y el número de semanas importados. El resto de los ajustes se conserva.',
+    'Sustituye las asignaturas y los cambios del horario de destino, con el semestre, la fecha de inicio y la última semana importados. El resto de los ajustes se conserva.',
   overwriteTarget: 'Horario de destino',
   overwriteTargetPickerTitle: 'Elegir un horario',
   overwriteTargetLoadFailed: 'No se ha podido cargar el horario',
@@ -62,7 +62,7 @@ export const scheduleImport = {
   previewStartDatePlaceholder: 'Elige una fecha',
   previewCurrentWeek: 'Semana actual',
   previewCurrentWeekNotStarted: 'Empieza en {weeks} sem.',
-  previewMaxWeek: 'Número de semanas',
+  previewMaxWeek: 'Última semana',
   clickToEdit: 'toca para editar',
   saving: 'Guardando…',
   replaceExisting: 'Sustituir las asignaturas actuales',

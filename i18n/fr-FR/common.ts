@@ -79,5 +79,6 @@ export const common = {
   importedFile: 'Fichier importé',
   presetColors: 'Couleurs prédéfinies',
   longPressToCopy: 'Appui long pour copier',
+  labelled: '{label} : {value}',
   loginFirst: "Veuillez d'abord vous connecter",
 } satisfies Texts['common'];

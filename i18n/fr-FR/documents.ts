@@ -112,5 +112,5 @@ export const documents = {
   loadMoreComments: 'Afficher plus',
   shareDocument: 'Partager le document',
   shareMessage:
-    '{user} partage avec vous le document « {title} »\n{description}{link}\nCopiez ce message ou ouvrez le lien pour le voir dans Morvik.',
+    '{user} partage avec vous le document « {title} »\n{description}{link}\nCopiez ce message ou ouvrez le lien pour le voir dans Morvik.',
 } satisfies Texts['documents'];

@@ -11,4 +11,6 @@ export const errors = {
   schoolNotSelected: "Choisissez d'abord un établissement",
   schoolNotSelectedDesc: "Les horaires des cours et le mode d'import dépendent de votre établissement.",
   goToSelectSchool: 'Choisir',
+  uploadNotStarted: "L'envoi n'a pas pu commencer, veuillez réessayer plus tard",
+  uploadRefused: "Échec de l'envoi ({status}) : {reason}",
 } satisfies Texts['errors'];

@@ -11,4 +11,6 @@ export const errors = {
   schoolNotSelected: '先に学校を選択してください',
   schoolNotSelectedDesc: '授業時間とインポートの方法は、学校によって異なります。',
   goToSelectSchool: '学校を選択',
+  uploadNotStarted: 'アップロードを開始できませんでした。しばらくしてからお試しください。',
+  uploadRefused: 'アップロードできませんでした（{status}）：{reason}',
 } satisfies Texts['errors'];

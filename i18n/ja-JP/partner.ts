@@ -73,6 +73,6 @@ export const partner = {
   skinSubmitReview: '審査に提出',
   skinUploadRequired: '先に画像をアップロードしてください',
   localParseErrorReturnObject: '解析コードはオブジェクト { scheduleConfig, courses } を返す必要があります',
-  localParseErrorMissingFields: '結果に scheduleConfig または courses がありません',
+  localParseErrorMissingFields: '結果にscheduleConfigまたはcoursesがありません',
   tableIdLostWarning: 'この時間割が見つかりませんでした。戻って開き直し、もう一度お試しください。',
 } satisfies Texts['partner'];

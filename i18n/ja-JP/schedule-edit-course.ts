@@ -36,7 +36,7 @@ export const scheduleEditCourse = {
   customTime: '時刻を指定',
   customTimeEnabled: 'オン',
   customTimeDisabled: 'オフ',
-  timeFormat: '開始時刻と終了時刻は HH:mm の形式で入力してください',
+  timeFormat: '開始時刻と終了時刻はHH:mmの形式で入力してください',
   endNotAfterStart: '終了時刻は開始時刻より後にしてください',
   addTimeSlot: 'タップして時間帯を追加 +',
   deleteCourse: '授業を削除',

@@ -106,7 +106,7 @@ export const scheduleImport = {
   parsingProgress: '解析中…',
   pageLoadError: 'ページを読み込めませんでした',
   pageLoadErrorSecure:
-    'このページには安全な接続が必要です。URLが安全でないか、証明書が無効な可能性があります。https:// で始まるURLを試すか、学校に問い合わせてください。',
+    'このページには安全な接続が必要です。URLが安全でないか、証明書が無効な可能性があります。https://で始まるURLを試すか、学校に問い合わせてください。',
   pageLoadErrorGeneric: 'ページを読み込めませんでした。ネットワークを確認するか、URLを自分で入力してください。',
   pageLoadErrorNetworkHint: '学内ネットワークやVPNでしか開けない教務システムもあります',
   thirdPartyTitle: 'ほかのアプリからインポート',

@@ -30,7 +30,8 @@ export const scheduleSkinStore = {
   usageCount: '{count}回使用',
   noDescription: '説明はありません',
   moreWallpapers: '壁紙をもっと見る',
-  wallpaperDescription: '壁纸汇のスマホ壁紙 · {page} ページ',
+  wallpaperDescription: '壁纸汇のスマホ壁紙 · {page}ページ',
   externalWallpaper: '外部の壁紙',
   phoneWallpaper: 'スマホ壁紙',
+  wallpaperSiteFailed: '壁紙サイトを読み込めませんでした（{status}）',
 } satisfies Texts['schedule']['skinStore'];

@@ -79,5 +79,6 @@ export const common = {
   importedFile: '가져온 파일',
   presetColors: '추천 색상',
   longPressToCopy: '길게 누르면 복사됩니다',
+  labelled: '{label}: {value}',
   loginFirst: '먼저 로그인하세요',
 } satisfies Texts['common'];

@@ -11,4 +11,6 @@ export const errors = {
   schoolNotSelected: '먼저 학교를 선택하세요',
   schoolNotSelectedDesc: '수업 시간과 시간표 가져오기 방법은 학교마다 다릅니다.',
   goToSelectSchool: '학교 선택',
+  uploadNotStarted: '업로드를 시작하지 못했습니다. 잠시 후 다시 시도해 주세요.',
+  uploadRefused: '업로드하지 못했습니다({status}): {reason}',
 } satisfies Texts['errors'];

@@ -207,6 +207,7 @@ export const scheduleSettings = {
   getScheduleDataFailed: '시간표 데이터를 불러오지 못했습니다',
   createDefaultTableFailed: '기본 시간표를 만들지 못했습니다',
   createTableFailed: '시간표를 만들지 못했습니다. 다시 시도해 주세요.',
+  createdTableMissing: '시간표를 만들지 못했습니다: 서버의 응답이 비어 있습니다',
   notificationPermissionRequired: '수업 알림을 받으려면 알림 권한이 필요합니다',
   notificationPermissionHint: '알림이 꺼져 있어 수업 알림을 받을 수 없습니다',
   openSettings: '설정 열기',

@@ -33,4 +33,5 @@ export const scheduleSkinStore = {
   wallpaperDescription: '壁纸汇의 휴대폰 배경화면 · {page}페이지',
   externalWallpaper: '외부 배경화면',
   phoneWallpaper: '휴대폰 배경화면',
+  wallpaperSiteFailed: '배경화면 사이트를 불러오지 못했습니다({status})',
 } satisfies Texts['schedule']['skinStore'];

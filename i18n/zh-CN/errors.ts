@@ -11,4 +11,6 @@ export const errors = {
   schoolNotSelected: '请先选择学校',
   schoolNotSelectedDesc: '不同学校的上课时间和课表导入方式不同，需要先知道你的学校。',
   goToSelectSchool: '去选择学校',
+  uploadNotStarted: '获取上传签名失败',
+  uploadRefused: '上传失败，状态码: {status}, 错误: {reason}',
 } satisfies Texts['errors'];

@@ -207,6 +207,7 @@ export const scheduleSettings = {
   getScheduleDataFailed: '获取课表数据失败',
   createDefaultTableFailed: '创建默认课表失败',
   createTableFailed: '新建课表失败，请重试',
+  createdTableMissing: '创建课表失败：返回数据为空',
   notificationPermissionRequired: '需要开启通知权限才能接收课程提醒',
   notificationPermissionHint: '通知权限未开启，无法收到提醒',
   openSettings: '去设置',

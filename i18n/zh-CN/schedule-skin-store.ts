@@ -33,4 +33,5 @@ export const scheduleSkinStore = {
   wallpaperDescription: '壁纸汇手机壁纸 · 第 {page} 页',
   externalWallpaper: '外部壁纸',
   phoneWallpaper: '手机壁纸',
+  wallpaperSiteFailed: '壁纸汇请求失败: {status}',
 } satisfies Texts['schedule']['skinStore'];

@@ -112,5 +112,5 @@ export const documents = {
   loadMoreComments: '載入更多留言',
   shareDocument: '分享文件',
   shareMessage:
-    '【文件分享】用戶{user}與你分享了文件《{title}》\n{description}{link}\n複製此訊息或開啟連結，在Morvik查看文件詳情',
+    '【文件分享】使用者{user}與你分享了文件《{title}》\n{description}{link}\n複製此訊息或開啟連結，在Morvik查看文件詳情',
 } satisfies Texts['documents'];

@@ -11,4 +11,6 @@ export const errors = {
   schoolNotSelected: '請先選擇學校',
   schoolNotSelectedDesc: '各校的上課時間和課表匯入方式不同，需要先知道你的學校。',
   goToSelectSchool: '選擇學校',
+  uploadNotStarted: '無法開始上傳，請稍後再試',
+  uploadRefused: '上傳失敗（{status}）：{reason}',
 } satisfies Texts['errors'];

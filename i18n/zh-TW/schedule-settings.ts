@@ -207,6 +207,7 @@ export const scheduleSettings = {
   getScheduleDataFailed: '取得課表資料失敗',
   createDefaultTableFailed: '建立預設課表失敗',
   createTableFailed: '新增課表失敗，請再試一次',
+  createdTableMissing: '新增課表失敗：伺服器沒有傳回資料',
   notificationPermissionRequired: '需要開啟通知權限，才能收到上課提醒',
   notificationPermissionHint: '通知權限未開啟，無法收到提醒',
   openSettings: '前往設定',

@@ -33,4 +33,5 @@ export const scheduleSkinStore = {
   wallpaperDescription: '壁纸汇手機桌布 · 第 {page} 頁',
   externalWallpaper: '外部桌布',
   phoneWallpaper: '手機桌布',
+  wallpaperSiteFailed: '無法讀取桌布網站（{status}）',
 } satisfies Texts['schedule']['skinStore'];

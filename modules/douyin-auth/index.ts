@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
+import { translate } from '@/i18n/lookup';
 
 /** Douyin's own sign-in on the phone. */
 interface DouyinAuth {
@@ -10,7 +11,7 @@ const native = requireOptionalNativeModule<DouyinAuth>('DouyinAuth');
 if (!native) console.info('[douyin-native] module not available');
 
 export async function authorizeWithDouyinNativeAsync({ scope, state }: { scope: string; state: string }) {
-  if (!native) throw new Error('抖音原生登录模块不可用');
+  if (!native) throw new Error(translate('login.douyinUnavailable'));
   return native.authorizeAsync(scope, state);
 }
 

@@ -77,12 +77,12 @@ function UploadRow({ document }: { document: DocumentRecord }) {
       onPress={open}
     >
       <Text style={styles.quiet}>
-        {`${t('documents.status')}: `}
+        {t('common.labelled', { label: t('documents.status'), value: '' })}
         <Text style={[styles.state, { color: theme[state?.color ?? 'textSecondary'] }]}>{stateText}</Text>
       </Text>
       {status === REMOVED && !!audit_reason && (
         <Text numberOfLines={2} style={styles.quiet}>
-          {`${t('documents.rejectReason')}: ${audit_reason}`}
+          {t('common.labelled', { label: t('documents.rejectReason'), value: audit_reason })}
         </Text>
       )}
     </ShelfRow>

@@ -127,7 +127,7 @@ function Tool({ screen, onClose }: { screen: WebImport; onClose: () => void }) {
       )}
       {trial.at === 'failed' && (
         <Text aria-live="polite" style={{ color: theme.danger }}>
-          {`${t('schedule.import.localParseError')}: ${trial.message}`}
+          {t('common.labelled', { label: t('schedule.import.localParseError'), value: trial.message })}
         </Text>
       )}
       <View style={styles.buttons}>

@@ -19,11 +19,11 @@ let isIntroduced = false;
  */
 export async function askQq(fallback: TextKey, onReturn: () => void): Promise<QqAuthorisation | undefined> {
   const { qqAppId = '', qqUniversalLink = '' } = buildSettings;
-  if (!qqLogin) throw new Error('当前版本暂不支持 QQ 登录');
-  if (!qqAppId.trim()) throw new Error('暂未配置 QQ 登录');
+  if (!qqLogin) throw new Error(translate('login.qqUnavailable'));
+  if (!qqAppId.trim()) throw new Error(translate('login.qqNotConfigured'));
   if (!isIntroduced) await qqLogin.init(qqAppId.trim(), qqUniversalLink.trim() || null);
   isIntroduced = true;
-  if (!(await qqLogin.isQQInstalledAsync())) throw new Error('无法打开 QQ，请确认已安装 QQ');
+  if (!(await qqLogin.isQQInstalledAsync())) throw new Error(translate('login.qqOpenFailed'));
 
   const result = await whileAway(visitQq(qqLogin), onReturn);
   const { openId, accessToken } = result;
@@ -51,7 +51,7 @@ function visitQq(qq: NonNullable<typeof qqLogin>): Promise<QqLoginResult> {
     };
     const timer = setTimeout(() => {
       end();
-      reject(new Error('QQ 登录超时，请重试'));
+      reject(new Error(translate('login.qqTimeout')));
     }, PATIENCE);
     const watch = qq.addListener('onLoginFinished', (result) => {
       end();

@@ -1,5 +1,6 @@
 import type { ExternalThemePage, ThemeConfig, ThemeItem } from '@/api/themes';
 import { uploadFileDirectly } from '@/api/upload';
+import { translate } from '@/i18n/lookup';
 import { deleteFile, downloadFile, folderIn } from '@/utils/files/local-files';
 import { serviceAddress } from '@/utils/http/config';
 
@@ -23,7 +24,7 @@ async function fetchBizhihuiHtml(address: string): Promise<string> {
   try {
     const headers = { 'Accept-Language': 'zh-CN,zh;q=0.9' };
     const reply = await fetch(address, { headers, credentials: 'omit', signal: abort.signal });
-    if (!reply.ok) throw new Error(`壁纸汇请求失败: ${reply.status}`);
+    if (!reply.ok) throw new Error(translate('schedule.skinStore.wallpaperSiteFailed', { status: reply.status }));
     return await reply.text();
   } finally {
     clearTimeout(timer);
@@ -127,6 +128,6 @@ export async function materializeExternalWallpaper({ previewImage, config }: The
   } catch (error) {
     console.warn('A wallpaper’s file is still in the cache:', error);
   }
-  if (!result.success) throw new Error(result.message || '上传外部壁纸失败');
+  if (!result.success) throw new Error(result.message);
   return { ...config, tableBackgroundType: 'image', tableBackgroundImage: result.url, tableBackgroundVideo: '' };
 }

@@ -88,7 +88,7 @@ export async function createTable() {
       }),
     );
     const id = data && getId(data);
-    if (!id) throw new Error('创建课表失败：返回数据为空');
+    if (!id) throw new Error(translate('schedule.settings.createdTableMissing'));
     await stored.scheduleTableList.update((known) =>
       withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, isDefault: false }]),
     );
