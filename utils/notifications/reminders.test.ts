@@ -10,6 +10,7 @@ beforeEach(async () => {
   server = await startServer();
   ENV.apiBaseUrl = server.url;
   await stored.privacyConsent.set('1');
+  await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('lin@example.edu'));
 });
 afterEach(() => server.close());
