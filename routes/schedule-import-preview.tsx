@@ -22,6 +22,7 @@ import {
   type ImportPreviewPayload,
 } from '@/utils/import/preview-payload';
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
+import { useDraft } from '@/utils/shell/draft';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** Every import ends here: the student settles name, term and periods, and saves. */
@@ -55,11 +56,12 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
   const insets = useSafeAreaInsets();
   const [preview, change] = useState(() => openPreview(payload));
   const { saveType = 'parse' } = payload;
-  const own = useLoad(loadOwnTables);
+  const own = useLoad(loadOwnTables, [], { needsAccount: true });
   const { askWeek, question } = useWeekQuestion();
   const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek });
   const courses = coursesOf(preview.received);
   const meetings = meetingsOf(preview.received);
+  useDraft(true);
 
   return (
     <Screen

@@ -31,7 +31,7 @@ test('a spreadsheet becomes a timetable; one without classes leaves the student 
 });
 
 for (const isSaving of [false, true]) {
-  test(`a session that ends while a timetable is ${isSaving ? 'saved' : 'read'} says so on the sign-in page`, async ({
+  test(`a session that ends while a timetable is ${isSaving ? 'saved' : 'read'} says so, and the import waits`, async ({
     app,
     page,
   }) => {
@@ -41,12 +41,17 @@ for (const isSaving of [false, true]) {
       await button(page, 'Start Import').click();
       await expect(preview(page)).toBeVisible();
     }
-    app.server.faults.add({ path: '/api', status: 401, body: { success: false } });
+    for (const path of ['/api/schools', '/api/parse', '/api/schedule']) {
+      app.server.faults.add({ path, status: 401, body: { success: false } });
+    }
     await button(page, isSaving ? 'Save' : 'Start Import').click();
     // The file doesn't say when the term began.
     if (isSaving) await button(page, 'Confirm').click();
     await expect(app.dialog).toContainText('expired');
+    await app.dialog.getByRole('button').click();
     await expect(page).toHaveURL(/login/);
+    await page.goBack();
+    await expect(isSaving ? preview(page) : page.getByText('timetable.xlsx')).toBeVisible();
   });
 }
 

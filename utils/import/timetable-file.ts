@@ -6,7 +6,7 @@ import { Alert, choose } from '@/utils/dialogs';
 import { MIME_EXT_MAP, EXCEL_EXTENSIONS } from '@/utils/files/file-types';
 import { fileSize, readBase64 } from '@/utils/files/local-files';
 import { cacheOpenFileAsync, fileNameFromUri } from '@/utils/files/open-files';
-import type { ApiResponse } from '@/utils/http/request';
+import { tokenManager, type ApiResponse } from '@/utils/http/request';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { Run } from '@/utils/shell/runs';
 import { tellSignedOut } from './ask-server';
@@ -108,7 +108,8 @@ export async function readTimetableFile(
 ): Promise<ImportPreviewPayload | undefined> {
   const kind: FileKind = TIMETABLE_FILES[type];
   const [context, prepared] = await Promise.all([loadScheduleImportContext(), kind.prepare(uri)]);
-  if (!run.isCurrent()) return undefined;
+  // The session may have ended on the way, which the student has been told by now.
+  if (!run.isCurrent() || !(await tokenManager.getToken())) return undefined;
 
   const size = await fileSize(prepared).catch(() => undefined);
   if (size && size > kind.maxBytes) throw new FileTooLarge(translate('documentUpload.fileTooLarge', { max: kind.max }));
