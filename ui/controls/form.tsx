@@ -282,16 +282,18 @@ export function CheckRow({ value, checked, onChange, ...texts }: CheckRowProps) 
 
 export interface ActionRowProps {
   title: string;
+  /** For the screen reader, where the title alone doesn't tell what it is about. */
+  label?: string;
   destructive?: boolean;
   disabled?: boolean;
   onPress: () => void;
 }
 
 /** Does something, without a value: alone on its card, or below the rows that it belongs to. */
-export function ActionRow({ title, destructive, disabled, onPress }: ActionRowProps) {
+export function ActionRow({ title, label = title, destructive, disabled, onPress }: ActionRowProps) {
   const styles = useStyles();
   return (
-    <Pressable label={title} disabled={disabled} onPress={onPress} style={[styles.row, styles.actionRow]}>
+    <Pressable label={label} disabled={disabled} onPress={onPress} style={[styles.row, styles.actionRow]}>
       <Text style={[styles.actionText, destructive && styles.destructive, disabled && styles.faded]}>{title}</Text>
     </Pressable>
   );

@@ -115,7 +115,11 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
         onChange={(chosen) => change({ [name]: chosen })}
       />
       {!!config[name] && (
-        <ActionRow title={t('partner.settingsTextColorAuto')} onPress={() => change({ [name]: '' })} />
+        <ActionRow
+          title={t('partner.settingsTextColorAuto')}
+          label={`${t(label)}, ${t('partner.settingsTextColorAuto')}`}
+          onPress={() => change({ [name]: '' })}
+        />
       )}
     </>
   );
