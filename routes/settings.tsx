@@ -16,7 +16,7 @@ import { useLoad } from '@/utils/shell/use-load';
 
 export default function SettingsScreen() {
   const { t } = useLanguage();
-  const { data: token } = useLoad(tokenManager.getToken);
+  const { data: token } = useLoad(tokenManager.getToken, [], { needsAccount: true });
 
   async function openAccount() {
     if (await ensureSignedIn({ silent: true })) router.navigate('/account-settings');

@@ -10,6 +10,7 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await page.getByRole('button', { name: 'Get Code' }).click();
   await expect(app.dialog).toContainText('agree to the Terms');
   await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
 
   await page.getByRole('link', { name: 'Terms of Service' }).press('Enter');
   await expect(page).toHaveURL(/agreement\?type=user_agreement/);
