@@ -17,7 +17,7 @@ const ARTICLES: Record<'zh' | 'en', Article> = {
       ['怎么登录？', '输入邮箱，填写收到的六位验证码就行，不用密码。也可以用抖音或 QQ 登录，在设置的“账号安全”里可以绑定或解绑。'],
       [
         '怎么把课表导进来？',
-        '在“课表”页点“导入”，选择你的学校，在打开的教务系统里登录，进入课表页面后再点“导入课表”。保存之前可以检查开学日期、周数和上课时间。也可以从 Excel 文件、图片、其他课表应用或同学的分享码导入，或者自己添加课程。',
+        '在“课程表”页点顶部的导入图标，选“从教务系统导入”，登录学校的系统，打开课表页面后再点“导入课表”。保存之前可以检查开学日期、周数和上课时间。也可以从 Excel 文件、图片、其他课表应用或同学的分享码导入，或者自己添加课程。',
       ],
       [
         '单双周的课怎么显示？',
@@ -42,7 +42,7 @@ const ARTICLES: Record<'zh' | 'en', Article> = {
       ],
       [
         'How does my timetable get in?',
-        'Tap “Import” on the Schedule tab, choose your school and sign in to its own system, which opens inside the app. Open your timetable there and tap “Import Schedule”. Before it is saved you can check the first day of term, the weeks and the class times. Excel files, pictures, other timetable apps and a classmate’s share code work too, or you add your courses yourself.',
+        'Tap the import icon at the top of the Schedule tab and choose “From school system”. Your school’s own page opens inside the app: sign in there, open your timetable and tap “Import Schedule”. Before it is saved you can check the first day of term, the weeks and the class times. Excel files, pictures, other timetable apps and a classmate’s share code work too, or you add your courses yourself.',
       ],
       [
         'What about odd and even weeks?',
