@@ -1,5 +1,5 @@
 import { ImpactFeedbackStyle } from 'expo-haptics';
-import { useEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, useWindowDimensions, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { triggerImpactHaptic } from '@/utils/shell/haptics';
 import type { WeekStripProps } from './week-pager';
@@ -20,7 +20,8 @@ function Strip({ width, week, weeks, onWeekChange, renderWeek }: WeekStripProps 
   const seen = useRef(week);
   const settled = useRef(week);
 
-  useEffect(() => {
+  // Before another touch is heard: after two quick swipes the first one's week must not come back.
+  useLayoutEffect(() => {
     if (seen.current === week) return;
     seen.current = settled.current = week;
     strip.current?.scrollTo({ x: (week - 1) * width, animated: false });
