@@ -175,6 +175,16 @@ test('a class moved in every week stands in its new place, though the table can�
   expect(currentTable.get().courses).toContainEqual(isMoved);
 });
 
+test('a class that was moved though the answer got lost is soon seen in its new place', async () => {
+  const course = currentTable.get().courses.find(({ courseName, day }) => courseName === '大学物理' && day === 3)!;
+  server.faults.add({ path: '/api/schedule/schedules', times: 1, breakOffAfter: 0 });
+  const question = handleCourseDrop(course, 8, { day: 7, slotIndex: 3 });
+  answer('Every Week');
+  await question;
+  expect(answer()).toContain('connection');
+  expect(currentTable.get().courses).toContainEqual(expect.objectContaining({ id: course.id, day: 7, slot: 3 }));
+});
+
 test('a table that is created slowly closes nothing that was opened since', async () => {
   const { tableId } = currentTable.get();
   openOverlay({ name: 'tables' });

@@ -3,6 +3,7 @@ import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
+import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
 import {
   createCourseDraft,
@@ -110,6 +111,8 @@ async function send(
     void refreshScheduleAfterChange();
   } catch (error) {
     toastError(getRequestErrorMessage(error, translate(failed)));
+    // Perhaps only the answer got lost; the server's table tells.
+    if (!isRefusal(error)) void refreshScheduleAfterChange();
   } finally {
     isSending = false;
   }

@@ -3,6 +3,7 @@ import { translate } from '@/i18n/lookup';
 import type { GridCell } from '@/ui/timetable/week-pager';
 import { choose, toastError, toastInfo } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
+import { isRefusal } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { moveMeeting } from '@/utils/timetable/course-changes';
 import type { DisplayCourse } from '@/utils/timetable/courses';
@@ -41,7 +42,10 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
     );
   } catch (error) {
     putBack();
-    return toastError(getRequestErrorMessage(error, translate('schedule.dragMoveFailed')));
+    toastError(getRequestErrorMessage(error, translate('schedule.dragMoveFailed')));
+    // Perhaps only the answer got lost; the server's table tells.
+    if (!isRefusal(error)) await refreshScheduleAfterChange();
+    return;
   }
   if (tableId) await applyCourseChange(tableId, moveMeeting(course.id, place, applyWeek));
   putBack();

@@ -6,7 +6,8 @@ import type { TextKey } from '@/i18n/texts';
 import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
 import { confirm, toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
+import { isRefusal } from '@/utils/http/request-error';
+import { reaches, saved } from '@/utils/http/saved';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
@@ -96,7 +97,10 @@ export async function createTable() {
     const { overlay, draft } = schedule.get();
     if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
   } catch (error) {
-    if (!handleSchoolNotSelectedError(error)) tellFailure(error, 'schedule.settings.createTableFailed');
+    if (handleSchoolNotSelectedError(error)) return;
+    tellFailure(error, 'schedule.settings.createTableFailed');
+    // Perhaps only the answer got lost: then the new table is in the list, and nobody makes it twice.
+    if (!isRefusal(error)) await loadTables();
   } finally {
     list.set({ isCreating: false });
   }
@@ -133,7 +137,7 @@ export async function deleteTable({ id, tableName }: TableListItem) {
   if (!isMeant) return;
   await inOrder(async () => {
     try {
-      await saved(scheduleApi.deleteTable(id));
+      await reaches(scheduleApi.deleteTable(id));
     } catch (error) {
       return tellFailure(error, 'schedule.deleteTableFailed');
     }
