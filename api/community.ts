@@ -29,7 +29,7 @@ export interface CommunityPost extends Author {
   content?: string;
   mode: PostMode;
   images?: PostImage[];
-  stats: { likes?: number; comments?: number; views?: number };
+  stats?: { likes?: number; comments?: number; views?: number };
   /** Whether the signed-in student likes it; comes with a single post only. */
   liked?: boolean;
 }

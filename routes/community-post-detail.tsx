@@ -52,7 +52,7 @@ export default function CommunityPostDetailScreen() {
       return data && { liked: data.liked, count: data.like_count };
     };
     try {
-      await toggleLike({ shown: { liked: !!shown.liked, count: shown.stats.likes ?? 0 }, send, show });
+      await toggleLike({ shown: { liked: !!shown.liked, count: shown.stats?.likes ?? 0 }, send, show });
     } catch (error) {
       // Who has gone on meanwhile isn't bothered with it.
       if (navigation.isFocused()) toastError((error as Error).message);
@@ -97,7 +97,7 @@ export default function CommunityPostDetailScreen() {
             <Text variant="heading" role="heading">
               {t('community.detail.replies')}
             </Text>
-            <Text variant="secondary">{data.stats.comments ?? 0}</Text>
+            <Text variant="secondary">{data.stats?.comments ?? 0}</Text>
           </View>
           <FailedNote state={replies} />
           {replies.loading && !replies.data && <Loading />}

@@ -18,6 +18,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { ensureSignedIn } from '@/utils/account/access';
 import { toastInfo } from '@/utils/dialogs';
+import { savedList } from '@/utils/http/saved';
 import { useSessionNumber } from '@/utils/http/session';
 import { goBack } from '@/utils/shell/go-back';
 import { useLoad } from '@/utils/shell/use-load';
@@ -34,7 +35,7 @@ export default function DocumentsScreen() {
   /** Prices, and what a school keeps to itself, are another student's after signing in. */
   const session = useSessionNumber();
   const student = useLoad(() => stored.userInfo.get(), [session]);
-  const categories = useLoad(documentsApi.getDocumentCategories);
+  const categories = useLoad(() => savedList(documentsApi.getDocumentCategories()));
 
   const [typed, setTyped] = useState('');
   const [keyword, setKeyword] = useState('');

@@ -1,7 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
-import { userApi } from '@/api/user';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Pressable } from '@/ui/controls/pressable';
@@ -11,7 +10,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { Hero } from '@/ui/social/hero';
 import { Joinable, Published } from '@/ui/social/mine';
 import { SocialPage } from '@/ui/social/social-page';
-import { getFeed } from '@/utils/community/feed';
+import { getFeed, getOwnPosts } from '@/utils/community/feed';
 import { useLoad } from '@/utils/shell/use-load';
 
 const TABS = ['published', 'ongoing'] as const;
@@ -22,7 +21,7 @@ export default function SocialMineScreen() {
   const styles = useStyles();
   const [tab, setTab] = useState<(typeof TABS)[number]>('published');
   const { profile, reload: reloadProfile } = useOwnProfile();
-  const own = useLoad(() => userApi.getMyPosts({ page: 1, pageSize: 30 }), [], { needsAccount: true });
+  const own = useLoad(getOwnPosts, [], { needsAccount: true });
   const feed = useLoad(getFeed);
 
   // A post that was just published is among them.

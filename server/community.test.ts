@@ -58,7 +58,7 @@ test('only pictures that were uploaded here are taken', async () => {
 });
 
 test('a guest reads; liking turns on and off; a view counts once for each reader', async () => {
-  const [{ id, stats }] = await plaza();
+  const [{ id, stats = {} }] = await plaza();
   const post = `/api/community/posts/${id}`;
   const read = async (who: string | null) => (await ask<CommunityPost>(who, post)).data;
 

@@ -8,7 +8,7 @@ import { makeStyles } from '@/ui/providers/styles';
 const ICONS = { likes: 'heart-outline', comments: 'chatbubble-outline', views: 'eye-outline' } as const;
 
 /** Likes, replies and views, small below a card. */
-export function Counts({ stats }: Pick<CommunityPost, 'stats'>) {
+export function Counts({ stats = {} }: Pick<CommunityPost, 'stats'>) {
   const { t } = useLanguage();
   const styles = useStyles();
   return (

@@ -10,7 +10,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { formatCompactCount } from '@/utils/community/compact-count';
 
 /** Likes, replies and views; the heart is pressed to like the post. */
-export function PostActions({ post: { liked = false, stats }, onLike }: { post: CommunityPost; onLike: () => void }) {
+export function PostActions({ post: { liked = false, stats = {} }, onLike }: { post: CommunityPost; onLike: () => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { likes = 0, comments = 0, views = 0 } = stats;

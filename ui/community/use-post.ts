@@ -4,15 +4,10 @@ import { communityApi, type CommunityComment } from '@/api/community';
 import { ensureSignedIn } from '@/utils/account/access';
 import { toastError } from '@/utils/dialogs';
 import type { RequestError } from '@/utils/http/request-error';
-import { saved } from '@/utils/http/saved';
+import { saved, savedList } from '@/utils/http/saved';
 import { useDraft } from '@/utils/shell/draft';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
-
-const getReplies = async (id: string): Promise<CommunityComment[]> => {
-  const { data } = await saved(communityApi.getComments(id));
-  return Array.isArray(data) ? data : [];
-};
 
 /** An address that names no post: there is nothing to ask for, and nothing to say of it. */
 const never = new Promise<never>(() => {});
@@ -20,7 +15,7 @@ const never = new Promise<never>(() => {});
 /** A post and its replies, each of which may come late or fail without the other. */
 export function usePost(id: string | undefined) {
   const post = useLoad(() => (id ? communityApi.getPostDetail(id) : never), [id]);
-  const replies = useLoad(() => (id ? getReplies(id) : never), [id]);
+  const replies = useLoad(() => (id ? savedList(communityApi.getComments(id)) : never), [id]);
 
   const hasAnswer = !post.loading && !post.data;
   const isGone = hasAnswer && (!post.error || (post.error as Partial<RequestError>).response?.status === 404);

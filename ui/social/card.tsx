@@ -27,14 +27,14 @@ export function Card({ kind, bar, framed = false, children }: CardProps) {
 }
 
 /** Likes, replies and views in full, however many. */
-export function Counts({ stats }: Pick<CommunityPost, 'stats'>) {
+export function Counts({ stats = {} }: Pick<CommunityPost, 'stats'>) {
   const { t } = useLanguage();
   const styles = useStyles();
   return (
     <View style={styles.counts}>
       {(['likes', 'comments', 'views'] as const).map((name) => (
         <Text key={name} style={styles.count}>
-          {t(`community.social.stats.${name}`, { count: stats?.[name] || 0 })}
+          {t(`community.social.stats.${name}`, { count: stats[name] ?? 0 })}
         </Text>
       ))}
     </View>

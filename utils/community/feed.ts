@@ -1,8 +1,8 @@
 import { communityApi, type CommunityPost } from '@/api/community';
-import { saved } from '@/utils/http/saved';
+import { userApi } from '@/api/user';
+import { savedList } from '@/utils/http/saved';
 
 /** All posts that lists and author pages know of. */
-export async function getFeed(): Promise<CommunityPost[]> {
-  const { data } = await saved(communityApi.getPosts({ current: 1, pageSize: 60 }));
-  return Array.isArray(data) ? data : [];
-}
+export const getFeed = (): Promise<CommunityPost[]> => savedList(communityApi.getPosts({ current: 1, pageSize: 60 }));
+
+export const getOwnPosts = (): Promise<CommunityPost[]> => savedList(userApi.getMyPosts({ page: 1, pageSize: 30 }));

@@ -72,8 +72,9 @@ const KB = 1024;
 const MB = 1024 * KB;
 const GB = 1024 * MB;
 
-/** Always with its decimals, so that sizes in a list compare well. */
-export function formatFileSize(bytes: number): string {
+/** Always with its decimals, so that sizes in a list compare well; "--" for one that isn't known. */
+export function formatFileSize(bytes?: number): string {
+  if (bytes === undefined) return '--';
   if (bytes < KB) return `${bytes} B`;
   if (bytes < MB) return `${(bytes / KB).toFixed(1)} KB`;
   return bytes < GB ? `${(bytes / MB).toFixed(1)} MB` : `${(bytes / GB).toFixed(2)} GB`;

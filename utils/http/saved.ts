@@ -15,6 +15,12 @@ export async function saved<Reply>(call: Promise<Reply>): Promise<Reply> {
   return reply;
 }
 
+/** The records of such a reply; one without a list has none. */
+export async function savedList<Item>(call: Promise<ApiResponse<Item[] | undefined>>): Promise<Item[]> {
+  const { data } = await saved(call);
+  return Array.isArray(data) ? data : [];
+}
+
 /** The same for a record that may be gone by now: false when the server doesn't have it any more. */
 export async function reaches(call: Promise<ApiResponse>): Promise<boolean> {
   try {
