@@ -12,7 +12,7 @@ export const feedback = {
   schoolLabel: 'School',
   schoolPlaceholder: 'Full name of your school',
   systemUrlLabel: 'School System Address',
-  systemUrlPlaceholder: 'E.g. jwxt.example.com',
+  systemUrlPlaceholder: 'E.g. jw.example (https:// optional)',
   usernameLabel: 'Username',
   usernamePlaceholder: 'School system username',
   passwordLabel: 'Password',

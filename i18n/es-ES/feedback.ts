@@ -15,7 +15,7 @@ export const feedback = {
   schoolLabel: 'Universidad',
   schoolPlaceholder: 'Nombre completo de tu universidad',
   systemUrlLabel: 'Dirección del portal académico',
-  systemUrlPlaceholder: 'Ej.: jwxt.example.com',
+  systemUrlPlaceholder: 'Ej.: jw.example (https:// opcional)',
   usernameLabel: 'Usuario',
   usernamePlaceholder: 'Usuario del portal',
   passwordLabel: 'Contraseña',

@@ -14,7 +14,7 @@ export const feedback = {
   schoolLabel: 'Établissement',
   schoolPlaceholder: "Nom complet de l'établissement",
   systemUrlLabel: 'Adresse du portail étudiant',
-  systemUrlPlaceholder: 'Ex. : jwxt.example.com',
+  systemUrlPlaceholder: 'Ex. : jw.example (https:// facultatif)',
   usernameLabel: 'Identifiant',
   usernamePlaceholder: 'Identifiant du portail',
   passwordLabel: 'Mot de passe',

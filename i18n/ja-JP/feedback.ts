@@ -15,7 +15,7 @@ export const feedback = {
   schoolLabel: '学校',
   schoolPlaceholder: '学校の正式名称',
   systemUrlLabel: '教務システムのURL',
-  systemUrlPlaceholder: '例：jwxt.example.com',
+  systemUrlPlaceholder: '例：jw.example（https://は省略可）',
   usernameLabel: 'ユーザー名',
   usernamePlaceholder: '教務システムのユーザー名',
   passwordLabel: 'パスワード',

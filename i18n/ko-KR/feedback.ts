@@ -15,7 +15,7 @@ export const feedback = {
   schoolLabel: '학교',
   schoolPlaceholder: '학교의 정식 이름',
   systemUrlLabel: '학사 시스템 주소',
-  systemUrlPlaceholder: '예: jwxt.example.com',
+  systemUrlPlaceholder: '예: jw.example (https:// 생략 가능)',
   usernameLabel: '아이디',
   usernamePlaceholder: '학사 시스템 아이디',
   passwordLabel: '비밀번호',

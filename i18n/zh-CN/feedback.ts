@@ -14,7 +14,7 @@ export const feedback = {
   schoolLabel: '学校',
   schoolPlaceholder: '输入学校全称',
   systemUrlLabel: '教务系统网址',
-  systemUrlPlaceholder: '例如：jwxt.example.com',
+  systemUrlPlaceholder: '例如：jw.example（可省略 https://）',
   usernameLabel: '账号',
   usernamePlaceholder: '输入教务系统账号',
   passwordLabel: '密码',

@@ -14,7 +14,7 @@ export const feedback = {
   schoolLabel: '學校',
   schoolPlaceholder: '輸入學校全名',
   systemUrlLabel: '教務系統網址',
-  systemUrlPlaceholder: '例如：jwxt.example.com',
+  systemUrlPlaceholder: '例如：jw.example（可省略 https://）',
   usernameLabel: '帳號',
   usernamePlaceholder: '輸入教務系統帳號',
   passwordLabel: '密碼',
