@@ -97,10 +97,12 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
   return (
     <Section title={t('schedule.import.importModeTitle')}>
       <View style={styles.top}>
-        <View style={styles.modes} role="radiogroup">
-          {mode(t('schedule.import.createImportMode'), !target, isBusy, createNew)}
-          {mayOverwrite && mode(t('schedule.import.overwriteImportMode'), !!target, isBusy || own.loading, overwrite)}
-        </View>
+        {mayOverwrite && (
+          <View style={styles.modes} role="radiogroup">
+            {mode(t('schedule.import.createImportMode'), !target, isBusy, createNew)}
+            {mode(t('schedule.import.overwriteImportMode'), !!target, isBusy || own.loading, overwrite)}
+          </View>
+        )}
         <Text variant="secondary">
           {t(target ? 'schedule.import.overwriteImportModeDesc' : 'schedule.import.createImportModeDesc')}
         </Text>
