@@ -105,7 +105,7 @@ async function send(
   const { tableId } = currentTable.get();
   try {
     const records = await change();
-    closeOverlay();
+    closeOverlay('adjustment');
     toastSuccess(translate(done));
     if (tableId) await applyCourseChange(tableId, apply(records));
     void refreshScheduleAfterChange();

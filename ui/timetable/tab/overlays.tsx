@@ -1,4 +1,5 @@
-import { useState, type ComponentType } from 'react';
+import { useEffect, useState, type ComponentType } from 'react';
+import { useSessionNumber } from '@/utils/http/session';
 import { ScheduleAdjustmentModal } from './adjustment-form';
 import { PostImportAdvocacyOverlay } from './advocacy';
 import { CourseDetail } from './course-detail';
@@ -8,7 +9,7 @@ import { ScheduleImportMenu } from './import-menu';
 import { ScheduleQuickPaletteSheet } from './quick-palette-sheet';
 import { ScheduleSettingsMenu } from './settings-menu';
 import { ScheduleShareMenu } from './share-menu';
-import { closeOverlay, useSchedule, type OverlayName, type Overlays } from './state';
+import { closeOverlay, schedule, useSchedule, type OverlayName, type Overlays } from './state';
 import { ScheduleTableNoteModal } from './table-note';
 import { ScheduleMoreSheet } from './table-sheet';
 import { Waiting } from './waiting';
@@ -32,14 +33,19 @@ const OVERLAYS: { [Name in OverlayName]: ComponentType<OverlayProps<Name>> } = {
   waiting: Waiting,
 };
 
-export const ScheduleOverlays = () => (
-  <>
-    <ScheduleDisplaySettingsSheet />
-    {(Object.keys(OVERLAYS) as OverlayName[]).map((name) => (
-      <Hosted key={name} name={name} />
-    ))}
-  </>
-);
+export function ScheduleOverlays() {
+  const session = useSessionNumber();
+  // What one student had open isn't there for the next one.
+  useEffect(() => () => schedule.set({ overlay: undefined }), [session]);
+  return (
+    <>
+      <ScheduleDisplaySettingsSheet />
+      {(Object.keys(OVERLAYS) as OverlayName[]).map((name) => (
+        <Hosted key={name} name={name} />
+      ))}
+    </>
+  );
+}
 
 /** Begins anew with every opening, and stays while it leaves the screen. */
 function Hosted<Name extends OverlayName>({ name }: { name: Name }) {
@@ -49,5 +55,5 @@ function Hosted<Name extends OverlayName>({ name }: { name: Name }) {
   if (!last.overlay) return null;
   const Component: ComponentType<OverlayProps<Name>> = OVERLAYS[name];
   const given = last.overlay as unknown as Overlays[Name];
-  return <Component key={last.opening} {...given} visible={!!open} onClose={closeOverlay} />;
+  return <Component key={last.opening} {...given} visible={!!open} onClose={() => closeOverlay(name)} />;
 }

@@ -18,7 +18,7 @@ export async function shareCurrentTable() {
   /** Whoever has left in the meantime hears nothing more of it. */
   const stopWaiting = () => {
     const isWaiting = schedule.get().overlay === waiting;
-    if (isWaiting) closeOverlay();
+    if (isWaiting) closeOverlay('waiting');
     return isWaiting;
   };
   try {

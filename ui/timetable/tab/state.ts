@@ -57,7 +57,11 @@ export const schedule = createStore<ScheduleState>({ isRefreshing: false, isImpo
 export const useSchedule = schedule.useValue;
 
 export const openOverlay = (overlay: OpenOverlay) => schedule.set({ overlay });
-export const closeOverlay = () => schedule.set({ overlay: undefined });
+
+/** Closes it if it is still there; what has been opened since then stays. */
+export function closeOverlay(name: OverlayName) {
+  if (schedule.get().overlay?.name === name) schedule.set({ overlay: undefined });
+}
 
 /** The display settings that the timetable is drawn with. */
 export function getShownSettings(): UserSettings {

@@ -15,82 +15,83 @@ import { createTable, deleteTable, openTableSettings, reorderTables, selectTable
 const ROW_HEIGHT = 52;
 
 /** The student's tables: to switch to one, put them in order, set up, delete or add one. */
-export function ScheduleMoreSheet({ visible, onClose }: OverlayProps<'tables'>) {
+export const ScheduleMoreSheet = ({ visible, onClose }: OverlayProps<'tables'>) => (
+  <HeaderCard visible={visible} onClose={onClose} wide>
+    <Tables />
+  </HeaderCard>
+);
+
+/** They are asked for as long as the card is open. */
+function Tables() {
   const { t } = useLanguage();
   const styles = useStyles();
   const shownId = useCurrentTable(({ tableId }) => tableId);
   const { tables, isCreating } = useTables();
-
+  if (!tables) return <Loading text={t('common.loading')} />;
   return (
-    <HeaderCard visible={visible} onClose={onClose} wide>
-      {!tables ? (
-        <Loading text={t('common.loading')} />
-      ) : (
-        <View style={styles.content}>
-          <View style={styles.head}>
-            <Text variant="heading" role="heading">
-              {t('schedule.switchTableList')}
-            </Text>
-            {tables.length !== 1 && (
-              <Text variant="caption">{t(tables.length ? 'schedule.dragToReorderHint' : 'schedule.noTableToSwitch')}</Text>
-            )}
-          </View>
-          <ReorderList
-            items={tables}
-            rowHeight={ROW_HEIGHT}
-            // Half a row shows that there are more.
-            maxHeight={ROW_HEIGHT * 5.5}
-            onReorder={reorderTables}
-            renderItem={(table, moveControl) => {
-              const isShown = table.id === shownId;
-              return (
-                <View style={[styles.row, isShown && styles.shownRow]}>
-                  <Pressable
-                    {...moveControl}
-                    label={table.tableName}
-                    selected={isShown}
-                    style={styles.table}
-                    onPress={() => selectTable(table.id)}
-                    // A row that is held is being dragged.
-                    onLongPress={() => {}}
-                    delayLongPress={250}
-                  >
-                    <Icon
-                      name={isShown ? 'checkmark' : 'reorder-two-outline'}
-                      size={20}
-                      color={isShown ? 'brand' : 'textHint'}
-                    />
-                    <Text variant="label" numberOfLines={1} style={[styles.name, isShown && styles.shownName]}>
-                      {table.tableName}
-                    </Text>
-                    {table.isDefault && (
-                      <Text variant="caption" style={styles.tag}>
-                        {t('schedule.defaultTableTag')}
-                      </Text>
-                    )}
-                  </Pressable>
-                  <Pressable
-                    label={`${t('schedule.settingsThisTable')}: ${table.tableName}`}
-                    style={styles.action}
-                    onPress={() => openTableSettings(table)}
-                  >
-                    <Icon name="settings-outline" size={20} color="textSecondary" />
-                  </Pressable>
-                  <Pressable
-                    label={`${t('common.delete')}: ${table.tableName}`}
-                    style={styles.action}
-                    onPress={() => deleteTable(table)}
-                  >
-                    <Icon name="trash-outline" size={20} color="danger" />
-                  </Pressable>
-                </View>
-              );
-            }}
-          />
-          <Button icon="add" title={t('schedule.createNewTable')} busy={isCreating} onPress={createTable} style={styles.create} />
-        </View>
-      )}
-    </HeaderCard>
+    <View style={styles.content}>
+      <View style={styles.head}>
+        <Text variant="heading" role="heading">
+          {t('schedule.switchTableList')}
+        </Text>
+        {tables.length !== 1 && (
+          <Text variant="caption">{t(tables.length ? 'schedule.dragToReorderHint' : 'schedule.noTableToSwitch')}</Text>
+        )}
+      </View>
+      <ReorderList
+        items={tables}
+        rowHeight={ROW_HEIGHT}
+        // Half a row shows that there are more.
+        maxHeight={ROW_HEIGHT * 5.5}
+        onReorder={reorderTables}
+        renderItem={(table, moveControl) => {
+          const isShown = table.id === shownId;
+          return (
+            <View style={[styles.row, isShown && styles.shownRow]}>
+              <Pressable
+                {...moveControl}
+                label={table.tableName}
+                selected={isShown}
+                style={styles.table}
+                onPress={() => selectTable(table.id)}
+                // A row that is held is being dragged.
+                onLongPress={() => {}}
+                delayLongPress={250}
+              >
+                <Icon
+                  name={isShown ? 'checkmark' : 'reorder-two-outline'}
+                  size={20}
+                  color={isShown ? 'brand' : 'textHint'}
+                />
+                <Text variant="label" numberOfLines={1} style={[styles.name, isShown && styles.shownName]}>
+                  {table.tableName}
+                </Text>
+                {table.isDefault && (
+                  <Text variant="caption" style={styles.tag}>
+                    {t('schedule.defaultTableTag')}
+                  </Text>
+                )}
+              </Pressable>
+              <Pressable
+                label={`${t('schedule.settingsThisTable')}: ${table.tableName}`}
+                style={styles.action}
+                onPress={() => openTableSettings(table)}
+              >
+                <Icon name="settings-outline" size={20} color="textSecondary" />
+              </Pressable>
+              <Pressable
+                label={`${t('common.delete')}: ${table.tableName}`}
+                style={styles.action}
+                onPress={() => deleteTable(table)}
+              >
+                <Icon name="trash-outline" size={20} color="danger" />
+              </Pressable>
+            </View>
+          );
+        }}
+      />
+      <Button icon="add" title={t('schedule.createNewTable')} busy={isCreating} onPress={createTable} style={styles.create} />
+    </View>
   );
 }
 

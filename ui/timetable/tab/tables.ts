@@ -61,13 +61,13 @@ async function loadTables() {
     await keepTableList(tables);
   } catch (error) {
     if (known?.length || !run.isCurrent() || schedule.get().overlay?.name !== 'tables') return;
-    closeOverlay();
+    closeOverlay('tables');
     tellFailure(error, 'schedule.loadFailed');
   }
 }
 
 export async function selectTable(id: string) {
-  closeOverlay();
+  closeOverlay('tables');
   await switchToTable(id);
 }
 
@@ -164,6 +164,6 @@ async function leaveTable(id: string, rest: TableListItem[]) {
 }
 
 export function openTableSettings({ id }: TableListItem) {
-  closeOverlay();
+  closeOverlay('tables');
   router.push(`/schedule-settings?tableId=${encodeURIComponent(id)}`);
 }
