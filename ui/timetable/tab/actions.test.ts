@@ -121,18 +121,18 @@ test('a class can’t be moved out of a week in which it doesn’t meet', () => 
 
 test('display settings are tried out, thrown away or kept', async () => {
   const shownHeight = () => getShownSettings().courseItemHeight;
-  openDisplaySettings();
+  await openDisplaySettings();
   requestCloseDisplaySettings();
   expect(dialogs).toHaveLength(0);
 
-  openDisplaySettings();
+  await openDisplaySettings();
   changeDisplayDraft({ ...schedule.get().draft!, courseItemHeight: 80 });
   expect(shownHeight()).toBe(80);
   requestCloseDisplaySettings();
   answer('Discard');
   expect(shownHeight()).toBe(60);
 
-  openDisplaySettings();
+  await openDisplaySettings();
   const changed = { courseItemHeight: 80, showMorningStudy: true, morningStudyStartTime: '7:20' };
   changeDisplayDraft({ ...schedule.get().draft!, ...changed });
   await saveDisplaySettings();
@@ -213,6 +213,10 @@ test('known, empty, failed and signed out are told apart', async () => {
   server.faults.add({ path: '/api/schedule', status: 503 });
   await loadScheduleFromServer();
   expect(told()).toEqual([false, 'unreachable', false]);
+  // Saved over settings that nobody has read, the usual ones would wipe them.
+  await openDisplaySettings();
+  expect(answer()).toContain('load');
+  expect(schedule.get().draft).toBeUndefined();
 
   server.faults.clear();
   await tokenManager.setToken(server.signIn('emil@example.edu'));

@@ -18,7 +18,7 @@ import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { getId, getReferencedId } from '@/utils/timetable/rows';
 import { toDateText } from '@/utils/timetable/weeks';
-import { ensureScheduleAccess } from './access';
+import { ensureScheduleAccess, ensureTableKnown } from './access';
 import { closeOverlay, openOverlay } from './state';
 
 /** Moves one class of the shown week to another day or time. */
@@ -31,7 +31,7 @@ export function adjustCourse(course: DisplayCourse) {
 
 /** Moves all classes of a day: today's, until another one is chosen. */
 export async function openDayAdjustment() {
-  if (!(await ensureScheduleAccess(false))) return;
+  if (!(await ensureScheduleAccess(false)) || !(await ensureTableKnown())) return;
   const { courses, table } = currentTable.get();
   openOverlay({ name: 'adjustment', draft: createDayDraft(courses, table, toDateText(new Date())) });
 }

@@ -15,7 +15,7 @@ import {
   pickDisplaySettings,
   type UserSettings,
 } from '@/utils/timetable/display-settings';
-import { ensureScheduleAccess } from './access';
+import { ensureTableKnown } from './access';
 import { schedule } from './state';
 
 interface DisplayEdit {
@@ -37,10 +37,8 @@ currentTable.subscribe(() => {
 });
 
 export async function openDisplaySettings() {
-  const { tableId, settings, isKnown } = currentTable.get();
-  if (schedule.get().draft) return;
-  // Saved over settings that nobody has read yet, the usual ones would wipe them.
-  if (!isKnown) return void ((await ensureScheduleAccess(false)) && toastError(translate('schedule.loadFailed')));
+  if (schedule.get().draft || !(await ensureTableKnown())) return;
+  const { tableId, settings } = currentTable.get();
   const draft = withHeaderColor(normalizeUserSettings(settings));
   displayEdit.set({ tableId, before: draft, pendingMedia: [], isSaving: false });
   schedule.set({ draft });

@@ -5,13 +5,16 @@ import { WeekPager } from '@/ui/timetable/week-pager';
 import { useStill } from '@/utils/shell/use-still';
 import { currentTable, getMaxWeek, getStatusWeek, isSettled, useCurrentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
+import { ensureTableKnown } from './access';
 import { openCourseDetail } from './course-detail';
 import { addCourse, editPeriodTimes } from './course-editor';
 import { handleCourseDrop } from './move-course';
 import { openOverlay, schedule, turnToWeek, useSchedule, useShownSettings, useShownWeek } from './state';
 import { useTableColors } from './use-table-colors';
 
-const openNote = () => openOverlay({ name: 'note' });
+async function openNote() {
+  if (await ensureTableKnown()) openOverlay({ name: 'note' });
+}
 
 async function refresh() {
   if (schedule.get().isRefreshing) return;
