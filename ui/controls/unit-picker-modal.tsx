@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
+import { toastInfo } from '@/utils/dialogs';
 import { PickerModal } from './picker-modal';
 import type { PickerItem } from './wheel';
 
@@ -14,6 +15,8 @@ interface UnitPickerModalProps<Unit extends string, Value> extends UnitPickerPro
   /** The wheels, and what they say together. A unit whose wheel hasn't been turned is missing. */
   read: (turned: Partial<Record<Unit, number>>) => {
     value: Value;
+    /** Why it can't be chosen. The student reads it, and the wheels stay. */
+    problem?: string;
     columns: { key: Unit; title: string; items: PickerItem<number>[]; value: number }[];
   };
 }
@@ -28,7 +31,7 @@ export function UnitPickerModal<Unit extends string, Value>({
 }: UnitPickerModalProps<Unit, Value>) {
   const { t } = useLanguage();
   const [turned, turn] = useState<Partial<Record<Unit, number>>>({});
-  const { value, columns } = read(turned);
+  const { value, problem, columns } = read(turned);
   const close = () => {
     turn({});
     onClose();
@@ -45,6 +48,7 @@ export function UnitPickerModal<Unit extends string, Value>({
       }))}
       onCancel={close}
       onConfirm={() => {
+        if (problem) return toastInfo(problem);
         onChoose(value);
         close();
       }}

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Fold } from '@/ui/controls/fold';
 import { CheckRow, Section, TextRow, ValueRow } from '@/ui/controls/form';
-import { PickerModal } from '@/ui/controls/picker-modal';
 import { TimeRow } from '@/ui/controls/time-row';
+import { UnitPickerModal } from '@/ui/controls/unit-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
-import { confirm, toastInfo } from '@/utils/dialogs';
+import { confirm } from '@/utils/dialogs';
 import {
   chooseWeeks,
   DEFAULT_END,
@@ -101,53 +101,32 @@ interface PeriodsRowProps {
 function PeriodsRow({ slot, slots, onChange }: PeriodsRowProps) {
   const { t, translations } = useLanguage();
   const { dayNamesFull } = translations.schedule;
-  const chosen = { day: slot.day, first: slot.startNode, last: slot.startNode + slot.step - 1 };
-  /** Absent while the wheels are closed. */
-  const [turned, turn] = useState<typeof chosen>();
-  const { day, first, last } = turned ?? chosen;
-
-  const count = Math.max(LEAST_PERIODS, first, last, ...slots.map(({ startNode, step }) => startNode + step - 1));
-  const periods = Array.from({ length: count }, (_, at) => ({
+  const [isOpen, setIsOpen] = useState(false);
+  const label = t('schedule.editCourse.courseSections');
+  const end = slot.startNode + slot.step - 1;
+  const days = [1, 2, 3, 4, 5, 6, 7].map((value) => ({ value, label: dayNamesFull[value % 7] }));
+  const most = Math.max(LEAST_PERIODS, ...slots.map(({ startNode, step }) => startNode + step - 1));
+  const periods = Array.from({ length: most }, (_, at) => ({
     value: at + 1,
     label: t('schedule.section', { number: at + 1 }),
   }));
-  const column = (key: keyof typeof chosen, title: string, items: typeof periods) => ({
-    key,
-    title,
-    items,
-    value: { day, first, last }[key],
-    onChange: (value: number) => turn((before) => before && { ...before, [key]: value }),
-  });
-
-  function confirmSectionSelection() {
-    if (last < first) return toastInfo(t('schedule.editCourse.endSectionCannotLessThanStart'));
-    onChange({ day, startNode: first, step: last - first + 1 });
-    turn(undefined);
-  }
-
   return (
     <>
-      <ValueRow
-        label={t('schedule.editCourse.courseSections')}
-        value={describePeriods(slot, dayNamesFull, t)}
-        onPress={() => turn(chosen)}
-      />
-      <PickerModal
-        visible={turned !== undefined}
-        title={t('schedule.editCourse.courseSections')}
-        cancelText={t('common.cancel')}
-        confirmText={t('common.confirm')}
-        columns={[
-          column(
-            'day',
-            t('schedule.weekday'),
-            [1, 2, 3, 4, 5, 6, 7].map((value) => ({ value, label: dayNamesFull[value % 7] })),
-          ),
-          column('first', t('schedule.startSection'), periods),
-          column('last', t('schedule.endSection'), periods),
-        ]}
-        onCancel={() => turn(undefined)}
-        onConfirm={confirmSectionSelection}
+      <ValueRow label={label} value={describePeriods(slot, dayNamesFull, t)} onPress={() => setIsOpen(true)} />
+      <UnitPickerModal<'day' | 'first' | 'last', Pick<CourseFormSlot, 'day' | 'startNode' | 'step'>>
+        visible={isOpen}
+        title={label}
+        read={({ day = slot.day, first = slot.startNode, last = end }) => ({
+          value: { day, startNode: first, step: last - first + 1 },
+          problem: last < first ? t('schedule.editCourse.endSectionCannotLessThanStart') : undefined,
+          columns: [
+            { key: 'day', title: t('schedule.weekday'), items: days, value: day },
+            { key: 'first', title: t('schedule.startSection'), items: periods, value: first },
+            { key: 'last', title: t('schedule.endSection'), items: periods, value: last },
+          ],
+        })}
+        onClose={() => setIsOpen(false)}
+        onChoose={onChange}
       />
     </>
   );

@@ -3,9 +3,9 @@ import { DatePickerModal } from '@/ui/controls/date-picker-modal';
 import { ActionRow, ChipsRow, FormRow, Section, TextRow, ValueRow } from '@/ui/controls/form';
 import { FormPage } from '@/ui/controls/form-page';
 import { Overlay } from '@/ui/controls/overlay';
-import { PickerModal } from '@/ui/controls/picker-modal';
 import { Pressable } from '@/ui/controls/pressable';
 import { TimeRow } from '@/ui/controls/time-row';
+import { UnitPickerModal } from '@/ui/controls/unit-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
 import { toastInfo } from '@/utils/dialogs';
 import { DEFAULT_END, DEFAULT_START, findTimeProblem } from '@/utils/editing/course-form';
@@ -117,7 +117,7 @@ export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: Over
                   />
                 </>
               ) : (
-                <PeriodsRow {...draft} onChange={(first, last) => change(choosePeriods(first, last))} />
+                <PeriodsRow {...draft} onChange={change} />
               )}
               <TextRow
                 label={t('schedule.adjustment.teacherLabel')}
@@ -195,51 +195,31 @@ function DateRow({ label, date, around, onChange }: DateRowProps) {
 const MOST_PERIODS = 50;
 
 interface PeriodsRowProps extends Pick<AdjustmentDraft, 'startNode' | 'step'> {
-  onChange: (first: number, last: number) => void;
+  onChange: (periods: Pick<AdjustmentDraft, 'startNode' | 'step'>) => void;
 }
 
 function PeriodsRow({ startNode, step, onChange }: PeriodsRowProps) {
   const { t } = useLanguage();
-  const chosen = { first: startNode, last: startNode + Math.max(1, step) - 1 };
-  /** Absent while the wheels are closed. */
-  const [turned, turn] = useState<typeof chosen>();
-  const { first, last } = turned ?? chosen;
-
+  const [isOpen, setIsOpen] = useState(false);
+  const label = t('schedule.adjustment.sectionLabel');
   const nameOf = (number: number) => t('schedule.section', { number });
   const items = Array.from({ length: MOST_PERIODS }, (_, at) => ({ value: at + 1, label: nameOf(at + 1) }));
+  const end = startNode + Math.max(1, step) - 1;
   return (
     <>
-      <ValueRow
-        label={t('schedule.adjustment.sectionLabel')}
-        value={`${nameOf(chosen.first)} - ${nameOf(chosen.last)}`}
-        onPress={() => turn(chosen)}
-      />
-      <PickerModal
-        visible={turned !== undefined}
-        title={t('schedule.adjustment.sectionLabel')}
-        cancelText={t('common.cancel')}
-        confirmText={t('common.confirm')}
-        columns={[
-          {
-            key: 'first',
-            title: t('schedule.editCourse.startSection'),
-            items,
-            value: first,
-            onChange: (value: number) => turn((before) => before && { ...before, first: value }),
-          },
-          {
-            key: 'last',
-            title: t('schedule.editCourse.endSection'),
-            items,
-            value: last,
-            onChange: (value: number) => turn((before) => before && { ...before, last: value }),
-          },
-        ]}
-        onCancel={() => turn(undefined)}
-        onConfirm={() => {
-          onChange(first, last);
-          turn(undefined);
-        }}
+      <ValueRow label={label} value={`${nameOf(startNode)} - ${nameOf(end)}`} onPress={() => setIsOpen(true)} />
+      <UnitPickerModal<'first' | 'last', ReturnType<typeof choosePeriods>>
+        visible={isOpen}
+        title={label}
+        read={({ first = startNode, last = end }) => ({
+          value: choosePeriods(first, last),
+          columns: [
+            { key: 'first', title: t('schedule.editCourse.startSection'), items, value: first },
+            { key: 'last', title: t('schedule.editCourse.endSection'), items, value: last },
+          ],
+        })}
+        onClose={() => setIsOpen(false)}
+        onChoose={onChange}
       />
     </>
   );
