@@ -90,8 +90,9 @@ function ModuleChip({ module: { id, enabled }, moveControl }: { module: HomeModu
 
 /** The tables of the account, those that a module shows marked. */
 function SourceGroup({ module }: { module: SourcedModule }) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
+  const comma = /^(zh|ja)/.test(currentLanguage) ? '、' : ', ';
   const chosen = useSourceIds(module);
   const getName = useSourceName();
   const currentTableId = useCurrentTable((current) => current.tableId);
@@ -108,7 +109,7 @@ function SourceGroup({ module }: { module: SourcedModule }) {
       <Text variant="label" role="heading" style={styles.groupTitle}>
         {t(module === 'timeline' ? 'home.timelineSource' : 'home.todaySource')}
       </Text>
-      <Text style={styles.hint}>{chosen.map(getName).join('、')}</Text>
+      <Text style={styles.hint}>{chosen.map(getName).join(comma)}</Text>
       <View style={styles.chips}>
         {ids.map((id) => {
           const isChosen = chosen.includes(id);

@@ -3,10 +3,10 @@ import { translate } from '@/i18n/lookup';
 import { RequestError } from '@/utils/http/request';
 import { reaches, saved } from '@/utils/http/saved';
 import { markTimetableChanged } from '@/utils/schedule-storage';
-import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { replaceCourse } from '@/utils/timetable/course-changes';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
+import { loadTimetable } from '@/utils/timetable/loading';
 import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows';
 import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
 
@@ -97,7 +97,9 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
       await work();
     } finally {
       await markTimetableChanged();
-      void (currentTable.get().tableId === home ? loadScheduleFromServer() : syncTimetableWidgetFromServer(home));
+      // Another table than the shown one is brought up to date on this phone alone: the widgets don't show it.
+      const isShown = currentTable.get().tableId === home;
+      void (isShown ? loadScheduleFromServer() : loadTimetable(home, { silent: true }).catch(() => {}));
     }
   }
 

@@ -93,7 +93,7 @@ interface StatusRowProps {
 }
 
 /** How something stands, in a colour that says whether that is good. */
-export function StatusRow({ icon, label, value, tone = 'neutral' }: StatusRowProps) {
+function StatusRow({ icon, label, value, tone = 'neutral' }: StatusRowProps) {
   const { theme } = useTheme();
   const styles = useStyles();
   const color = tone === 'neutral' ? theme.textSecondary : theme[tone];

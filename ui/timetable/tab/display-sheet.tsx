@@ -143,7 +143,8 @@ function TimeField({ name, value }: { name: 'morningStudyStartTime' | 'morningSt
       <TextInput
         label={label}
         framed
-        value={value || USUAL[name]}
+        value={value}
+        placeholder={USUAL[name]}
         onChangeText={(text) => changeDisplayDraft({ [name]: text })}
         maxLength={5}
         keyboardType="numbers-and-punctuation"
