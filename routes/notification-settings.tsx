@@ -81,7 +81,7 @@ export default function NotificationSettingsScreen() {
   return (
     <Screen
       title={t('schedule.settings.reminderSettings')}
-      state={{ ...kept, loading: kept.loading || known.loading }}
+      state={{ ...kept, loading: kept.loading || known.loading, reload }}
       onRefresh={reload}
       headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={() => whileSaving(save)} />}
       contentStyle={{ gap: 24 }}
