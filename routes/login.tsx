@@ -37,7 +37,7 @@ export default function LoginScreen() {
   const [agreed, setAgreed] = useState(false);
   const [sending, setSending] = useState(false);
   const [signingIn, setSigningIn] = useState(false);
-  const [seconds, setSeconds] = useCountdown();
+  const [seconds, startCountdown] = useCountdown();
   const codeField = useRef<TextInputHandle>(null);
   /** Set before the first wait: Enter pressed twice asks for one code, two quick changes of the code sign in once. */
   const asking = useRef(false);
@@ -53,7 +53,7 @@ export default function LoginScreen() {
     try {
       await saved(userApi.sendVerificationCode({ email, type: 'login' }));
       setCodeSent(true);
-      setSeconds(60);
+      startCountdown();
       codeField.current?.focus();
     } catch (error) {
       toastError(reasonOf(error));

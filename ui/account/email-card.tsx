@@ -225,7 +225,7 @@ interface CodeFieldProps {
 function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: CodeFieldProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [seconds, setSeconds] = useCountdown();
+  const [seconds, startCountdown] = useCountdown();
   const [sending, attempt] = useStep();
   return (
     <View style={styles.codeRow}>
@@ -249,7 +249,7 @@ function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: 
         disabled={seconds > 0}
         onPress={() =>
           attempt(async () => {
-            if (await onSend()) setSeconds(60);
+            if (await onSend()) startCountdown();
           })
         }
         style={styles.send}

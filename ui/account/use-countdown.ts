@@ -1,12 +1,29 @@
 import { useEffect, useState } from 'react';
 
-/** Seconds until something may be asked for again; 0 when it may. */
+const PAUSE = 60;
+
+/**
+ * The seconds until another code may be asked for; 0 when it may. They go by while the student reads their mail, though
+ * the phone then stops the app's timers.
+ */
 export function useCountdown() {
+  const [end, setEnd] = useState(0);
   const [seconds, setSeconds] = useState(0);
+
   useEffect(() => {
-    if (!seconds) return;
-    const tick = setTimeout(() => setSeconds(seconds - 1), 1000);
-    return () => clearTimeout(tick);
-  }, [seconds]);
-  return [seconds, setSeconds] as const;
+    if (!end) return;
+    const timer = setInterval(() => {
+      const left = Math.max(0, Math.round((end - Date.now()) / 1000));
+      setSeconds(left);
+      if (!left) clearInterval(timer);
+    }, 1000);
+    return () => clearInterval(timer);
+  }, [end]);
+
+  function startCountdown() {
+    setSeconds(PAUSE);
+    setEnd(Date.now() + PAUSE * 1000);
+  }
+
+  return [seconds, startCountdown] as const;
 }
