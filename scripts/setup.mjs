@@ -65,14 +65,25 @@ export function installPackages() {
   });
 }
 
-const appSources = ['api', 'assets', 'i18n', 'modules', 'profiles', 'public', 'routes', 'ui', 'utils', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
+const appSources = ['api', 'assets', 'i18n', 'modules', 'profiles', 'public', 'routes', 'ui', 'utils', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'scripts/setup.mjs'];
 
-/** A compressed copy beside each script, which is sent in its place: a quarter of the size. */
-function compressScripts(folder) {
+/** Larger ones are libraries, of which a visit uses little. */
+const LARGEST_SCREEN = 200_000;
+
+/**
+ * A screen's script runs almost whole when it opens, so the browser is told to compile it while it still loads. And beside
+ * each script lies a compressed copy, which is sent in its place: a quarter of the size.
+ */
+function prepareScripts(folder) {
   for (const name of readdirSync(folder, { recursive: true })) {
     if (!/\.(js|css)$/.test(name)) continue;
     const file = join(folder, name);
-    writeFileSync(`${file}.gz`, gzipSync(readFileSync(file)));
+    let code = readFileSync(file, 'utf8');
+    if (name.endsWith('.js') && code.length < LARGEST_SCREEN) {
+      code = `//# allFunctionsCalledOnLoad\n${code}`;
+      writeFileSync(file, code);
+    }
+    writeFileSync(`${file}.gz`, gzipSync(code));
   }
 }
 
@@ -81,7 +92,7 @@ export function buildWebApp() {
     say('Building the browser app');
     // An empty API address means: the origin that the app itself came from.
     run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_BASE_URL: '', CI: '1' });
-    compressScripts(webApp);
+    prepareScripts(webApp);
   });
 }
 

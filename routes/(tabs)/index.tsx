@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
@@ -11,6 +10,7 @@ import { HOME_WIDTH } from '@/ui/home/calendar';
 import { EditorPanel } from '@/ui/home/editor-panel';
 import { HomeHeader } from '@/ui/home/header';
 import { ModuleColumn } from '@/ui/home/module-column';
+import { Sky } from '@/ui/home/sky';
 import { useHomeUpkeep } from '@/ui/home/use-home-upkeep';
 import { useStartup } from '@/ui/providers/startup';
 import { useTheme } from '@/ui/providers/theme';
@@ -29,13 +29,8 @@ export default function HomeScreen() {
   return <Home />;
 }
 
-const SKY = {
-  light: ['#dff2ff', '#eef5ff', '#f8fbff', '#f3f7ff'],
-  dark: ['#1c1c1e', '#1c1c1e'],
-} as const;
-
 function Home() {
-  const { actualTheme, isDark } = useTheme();
+  const { isDark } = useTheme();
   const insets = useSafeAreaInsets();
   const top = useStableTopInset();
   const isRead = useHome((home) => home.isRead);
@@ -45,7 +40,7 @@ function Home() {
   useHomeUpkeep();
   return (
     <AndroidTabBlurTarget currentRoute="index">
-      <LinearGradient colors={SKY[actualTheme]} style={StyleSheet.absoluteFill} />
+      {!isDark && <Sky />}
       <DiffuseBackground visible={!isDark} />
       <ScrollView
         showsVerticalScrollIndicator={false}

@@ -34,10 +34,20 @@ export function Icon({ name, size = 20, color = 'text', style, label }: IconProp
   // Waits for the signs by itself.
   if (!areThere) return <Ionicons name={name} size={size} color={colour} style={style} {...spoken} />;
   return (
-    <Words selectable={false} allowFontScaling={false} {...spoken} style={[{ fontSize: size, color: colour }, style, styles.sign]}>
+    <Words selectable={false} allowFontScaling={false} {...spoken} style={[getLook(size, colour), style, styles.sign]}>
       {SIGNS[name]}
     </Words>
   );
+}
+
+const looks = new Map<string, TextStyle>();
+
+/** The same few signs stand in every row of a list; whatever has its style already is drawn faster. */
+function getLook(fontSize: number, color: string): TextStyle {
+  const key = `${fontSize} ${color}`;
+  const look = looks.get(key) ?? StyleSheet.create({ look: { fontSize, color } }).look;
+  looks.set(key, look);
+  return look;
 }
 
 /** Each sign is a letter of a font. */

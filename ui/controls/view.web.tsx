@@ -12,10 +12,10 @@ const WholeView: ComponentType<ViewProps> = PlatformView;
  * they hold, and a screen has hundreds of them: those do without press handling and measuring.
  */
 export default function View(props: ViewProps) {
-  const { style, children, 'aria-hidden': isHidden, ...more } = props;
+  const { style, children, pointerEvents, 'aria-hidden': isHidden, ...more } = props;
   const isInsideText = use(InsideText);
   if (isInsideText || Object.keys(more).length) return <WholeView {...props} />;
-  const [className, inline] = resolveStyle([styles.view$raw, style]);
+  const [className, inline] = resolveStyle([styles.view$raw, style, pointerEvents && touches[pointerEvents]]);
   return (
     <div aria-hidden={isHidden || undefined} className={className} style={inline}>
       {children}
@@ -44,4 +44,11 @@ const styles = sheet({
     textDecoration: 'none',
     zIndex: 0,
   },
+});
+
+const touches = sheet({
+  auto: { pointerEvents: 'auto' },
+  none: { pointerEvents: 'none' },
+  'box-none': { pointerEvents: 'box-none' },
+  'box-only': { pointerEvents: 'box-only' },
 });

@@ -1,5 +1,5 @@
 import { memo, useDeferredValue, type ReactNode } from 'react';
-import { View, useWindowDimensions } from 'react-native';
+import { View, useWindowDimensions, type ViewStyle } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -12,8 +12,8 @@ import { triggerSelectionHaptic } from '@/utils/shell/haptics';
 import { addDays, parseLocalDateString } from '@/utils/timetable/weeks';
 import { EDIT_BORDER, EDIT_PADDING } from './card';
 import { useSpokenDates } from './date-names';
-import { DayButton } from './day-button';
 import { getDayKeys } from './day-keys';
+import { PlainButton } from './plain-button';
 import { WeekSlide } from './week-slide';
 
 const ROW_HEIGHT = 40;
@@ -69,6 +69,11 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
   // The month grows from its first row; the others are drawn meanwhile.
   const drawnRows = Math.min(rows, useDeferredValue(rows));
 
+  const height = rows * ROW_HEIGHT;
+  const drawWeek = (weeks: number) => drawRow(getWeekCells(addDays(date, weeks * 7)));
+  // The days are seen a moment before they can be swiped and the month can grow.
+  const isAlive = useDeferredValue(true, isOpen);
+
   return (
     <View style={[styles.calendar, usePlainFont()]} role="radiogroup" aria-label={t('home.moduleMeta.timeline.title')} {...getDayKeys(date, onPick)}>
       <View style={styles.names} aria-hidden importantForAccessibility="no-hide-descendants">
@@ -78,27 +83,21 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
           </Text>
         ))}
       </View>
-      <Animated.View
-        style={[
-          styles.days,
-          {
-            height: rows * ROW_HEIGHT,
-            transitionProperty: 'height',
-            transitionDuration: isStill ? 0 : 200,
-          },
-        ]}
-      >
-        {isOpen ? (
-          Array.from({ length: drawnRows }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))
-        ) : (
-          <WeekSlide
-            date={date}
-            width={width}
-            onTurn={onTurn}
-            renderWeek={(weeks) => drawRow(getWeekCells(addDays(date, weeks * 7)))}
-          />
-        )}
-      </Animated.View>
+      {isAlive ? (
+        <Animated.View
+          style={[styles.days, { height, transitionProperty: 'height', transitionDuration: isStill ? 0 : 200 }]}
+        >
+          {isOpen && Array.from({ length: drawnRows }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))}
+          {/* To take the week away takes as long as to draw a row, so it goes with the last ones. */}
+          {(!isOpen || drawnRows < rows) && (
+            <View style={isOpen ? styles.gone : styles.week}>
+              <WeekSlide date={date} width={width} onTurn={onTurn} renderWeek={drawWeek} />
+            </View>
+          )}
+        </Animated.View>
+      ) : (
+        <View style={{ height }}>{drawWeek(0)}</View>
+      )}
     </View>
   );
 }
@@ -113,19 +112,23 @@ function createCounter(tables: readonly HomeTable[]): (day: string) => number {
   };
 }
 
-export interface DayButtonProps {
-  /** "2025-09-08" */
-  day: string;
+export interface PlainButtonProps {
   label: string;
-  isChosen: boolean;
-  isToday: boolean;
   onPress: () => void;
+  /** One of several days, of which one is chosen. */
+  choice?: { day: string; isChosen: boolean; isToday: boolean };
+  style: ViewStyle;
   children: ReactNode;
 }
 
-interface DayCellProps extends Omit<DayButtonProps, 'onPress' | 'children'> {
+interface DayCellProps {
+  /** "2025-09-08" */
+  day: string;
+  label: string;
   dots: number;
   isCurrentMonth: boolean;
+  isChosen: boolean;
+  isToday: boolean;
   onPick: (date: Date) => void;
 }
 
@@ -138,7 +141,7 @@ const DayCell = memo(function DayCell({ day, label, dots, isCurrentMonth, isChos
     onPick(date);
   };
   return (
-    <DayButton day={day} label={label} isChosen={isChosen} isToday={isToday} onPress={pick}>
+    <PlainButton label={label} onPress={pick} choice={{ day, isChosen, isToday }} style={styles.day}>
       <PlainView style={[styles.circle, isChosen && styles.chosen]}>
         <PlainText style={[styles.number, !isCurrentMonth && styles.otherMonth, isChosen && styles.onChosen]}>
           {date.getDate()}
@@ -150,7 +153,7 @@ const DayCell = memo(function DayCell({ day, label, dots, isCurrentMonth, isChos
         </PlainView>
         {isToday && !isChosen && <PlainView style={styles.today} />}
       </PlainView>
-    </DayButton>
+    </PlainButton>
   );
 });
 
@@ -159,7 +162,10 @@ const useStyles = makeStyles((theme) => ({
   names: { flexDirection: 'row', paddingBottom: 2 },
   name: { flex: 1, fontSize: 12, lineHeight: 16, color: theme.textSecondary, textAlign: 'center' },
   days: { overflow: 'hidden' },
+  week: { height: '100%' },
+  gone: { display: 'none' },
   row: { flexDirection: 'row', height: ROW_HEIGHT },
+  day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', paddingTop: 5 },
   chosen: { backgroundColor: '#1677FF' },
   number: { color: theme.text, fontSize: 15, lineHeight: 18, fontWeight: '700', fontVariant: ['tabular-nums'] },

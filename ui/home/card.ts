@@ -11,3 +11,6 @@ export const getCardStyle = (theme: Theme, isDark: boolean): ViewStyle => ({
 /** While Home is edited, each module stands in a frame: so many points around it. */
 export const EDIT_PADDING = 16;
 export const EDIT_BORDER = 1;
+
+/** From the top of the page to its end. */
+export const SKY = ['#dff2ff', '#eef5ff', '#f8fbff', '#f3f7ff'] as const;

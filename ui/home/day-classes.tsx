@@ -1,9 +1,8 @@
 import { router } from 'expo-router';
-import { memo, useLayoutEffect } from 'react';
-import { useWindowDimensions, View, type TextProps } from 'react-native';
+import { memo, useDeferredValue, useLayoutEffect } from 'react';
+import { useWindowDimensions, View, type TextProps, type ViewStyle } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
-import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -15,6 +14,7 @@ import { parseLocalDateString } from '@/utils/timetable/weeks';
 import { getCardStyle } from './card';
 import { FreeDay } from './free-day';
 import { Gap } from './gap';
+import { PlainButton } from './plain-button';
 import { hasShortWords } from './short-words';
 
 interface DayClassesProps {
@@ -24,6 +24,9 @@ interface DayClassesProps {
   gap?: 'waiting' | TableHintName;
 }
 
+/** So many classes fill a phone's screen. */
+const SCREENFUL = 7;
+
 /** What meets on a day, from the first class to the last one. */
 export function DayClasses({ day, tables, gap }: DayClassesProps) {
   const { t, translations } = useLanguage();
@@ -32,6 +35,8 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
   const courses = getDayCourses(tables, day);
   const date = parseLocalDateString(day)!;
   const hasCourses = courses.length > 0;
+  // Those further down follow before a finger gets there.
+  const isWhole = useDeferredValue(true, false);
   useLayoutEffect(() => {
     if (hasCourses) return afterPaint(() => performance.mark('home:shown'));
   }, [day, hasCourses]);
@@ -59,7 +64,7 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
           date: date.getDate(),
         })}
       </Text>
-      {courses.map((course, place) => (
+      {courses.slice(0, isWhole ? undefined : SCREENFUL).map((course, place) => (
         <TimelineItem key={course.id} course={course} isLast={place === courses.length - 1} />
       ))}
     </View>
@@ -89,7 +94,7 @@ const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: Ho
         <PlainView style={[styles.dot, { backgroundColor: color }]} />
         {!isLast && <PlainView style={styles.line} />}
       </PlainView>
-      <Pressable
+      <PlainButton
         label={[name, periods, start && end && `${start} - ${end}`, room, teacher].filter(Boolean).join(', ')}
         onPress={openSchedule}
         style={styles.content}
@@ -109,7 +114,7 @@ const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: Ho
             )}
           </PlainView>
         )}
-      </Pressable>
+      </PlainButton>
     </PlainView>
   );
 });
@@ -120,7 +125,8 @@ const openSchedule = () => router.navigate('/(tabs)/schedule');
 const ItemText = (props: TextProps) => <PlainText allowFontScaling {...props} />;
 
 const useStyles = makeStyles((theme, isDark) => ({
-  card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16 },
+  /** The browser moves it as a picture when the month opens above. */
+  card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16, willChange: 'transform' } as ViewStyle,
   free: { minHeight: 216, alignItems: 'center', justifyContent: 'center', gap: 16, paddingBottom: 12 },
   freeText: { textAlign: 'center' },
   day: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: theme.textSecondary, marginBottom: 12 },

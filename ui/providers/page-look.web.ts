@@ -1,4 +1,5 @@
 import { Asset } from 'expo-asset';
+import { Dimensions } from 'react-native';
 import type { Theme } from './palette';
 
 // eslint-disable-next-line @typescript-eslint/no-require-imports -- Metro takes a font for what it is by its name.
@@ -22,6 +23,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       unicode-range: U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-206F, U+20AC, U+2122, U+2191, U+2193, U+2212;
     }
     button, input, textarea { font-family: inherit; }
+    /* Plain buttons dim like all others. */
+    :where(button:active) { opacity: 0.7; }
     /* A field of its own accord is wider than its place on a small phone. */
     input { min-width: 0; }
     :root { accent-color: ${theme.brand}; }
@@ -40,6 +43,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       button, [role=button], [role=radio], [role=menuitem], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
       [aria-checked=true], [aria-selected=true] { outline: 3px solid Highlight; outline-offset: -3px; }
     }`;
+  // Asked for now, it is there before the first texts and nothing changes its width.
+  void document.fonts.load('1em Roboto');
 }
 
 /** Sliders: a thin track, filled up to the middle of the thumb. */
@@ -72,6 +77,8 @@ function begin(): HTMLStyleElement {
   const { dataset } = document.documentElement;
   document.addEventListener('keydown', () => (dataset.keys = ''), true);
   document.addEventListener('pointerdown', () => delete dataset.keys, true);
+  // Measured while the page is empty, which takes no time.
+  Dimensions.get('window');
   const sheet = document.createElement('style');
   sheet.id = 'page-look';
   document.head.append(sheet);
