@@ -28,7 +28,9 @@ export interface HomeCourse extends DisplayCourse {
 /** One of the tables that feed a module. Its own weeks decide when its courses meet. */
 export interface HomeTable {
   weeks: TableWeeks;
-  courses: readonly HomeCourse[];
+  courses: readonly DisplayCourse[];
+  /** With the clock times, worked out once and only for courses of a day that is shown. */
+  complete: (course: DisplayCourse) => HomeCourse;
 }
 
 export function toHomeTable(
@@ -40,31 +42,34 @@ export function toHomeTable(
   },
   tableName?: string,
 ): HomeTable {
-  return {
-    weeks,
-    courses: courses.map((course) => {
-      const { start = '', end = '' } = getCourseTimeRange(course, timeSlots) ?? {};
-      return {
-        ...course,
-        id: `${tableId}-${course.id}`,
-        start,
-        end,
-        startMinute: start ? clockMinutes(start, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
-        endMinute: end ? clockMinutes(end, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
-        tableName,
-      };
-    }),
+  const known = new Map<DisplayCourse, HomeCourse>();
+  const complete = (course: DisplayCourse): HomeCourse => {
+    const found = known.get(course);
+    if (found) return found;
+    const { start = '', end = '' } = getCourseTimeRange(course, timeSlots) ?? {};
+    const completed = {
+      ...course,
+      id: `${tableId}-${course.id}`,
+      start,
+      end,
+      startMinute: start ? clockMinutes(start, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
+      endMinute: end ? clockMinutes(end, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
+      tableName,
+    };
+    known.set(course, completed);
+    return completed;
   };
+  return { weeks, courses, complete };
 }
 
 /** Courses of several tables as one day has them; those that begin together keep their order. */
 export const getDayCourses = (tables: readonly HomeTable[], date: string): HomeCourse[] =>
-  tables.flatMap((table) => coursesOn(table, date)).sort((a, b) => a.startMinute - b.startMinute);
+  tables.flatMap((table) => coursesOn(table, date).map(table.complete)).sort((a, b) => a.startMinute - b.startMinute);
 
 export const countDayCourses = (tables: readonly HomeTable[], date: string): number =>
   tables.reduce((sum, table) => sum + coursesOn(table, date).length, 0);
 
-function coursesOn({ weeks, courses }: HomeTable, date: string): readonly HomeCourse[] {
+function coursesOn({ weeks, courses }: HomeTable, date: string): readonly DisplayCourse[] {
   const { startDate, maxWeek } = weeks;
   // A table without a start date stays in its first week.
   const week = startDate ? computeWeekForSpecificDate(date, weeks) : 1;
@@ -95,9 +100,9 @@ export const countDoneToday = (todayCourses: readonly HomeCourse[], minute: numb
 /** The same for this week; a moved class counts on both days. */
 export function countDoneThisWeek(tables: readonly HomeTable[], today: string, minute: number) {
   const weekday = getWeekday1To7FromDate(today);
-  const courses = tables.flatMap(({ weeks: { startDate, weekStartsOn, maxWeek }, courses }) => {
+  const courses = tables.flatMap(({ weeks: { startDate, weekStartsOn, maxWeek }, courses, complete }) => {
     const week = computeActualCurrentWeek(startDate, maxWeek || 20, weekStartsOn, parseLocalDateString(today));
-    return courses.filter((course) => isInWeekRange(course, week));
+    return courses.filter((course) => isInWeekRange(course, week)).map(complete);
   });
   const isDone = ({ day, endMinute }: HomeCourse) => day < weekday || (day === weekday && endMinute <= minute);
   return { done: courses.filter(isDone).length, all: courses.length };
