@@ -124,7 +124,3 @@ export async function uploadPendingBackgroundMedia({ uri, extension }: PendingBa
   if (!result.success) throw new Error(result.message);
   return result.url;
 }
-
-/** Whether a background is still a file of this phone. */
-export const isLocalBackgroundMediaUri = (uri: string | null | undefined): boolean =>
-  !!uri && !/^https?:\/\//i.test(uri);

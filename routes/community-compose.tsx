@@ -21,8 +21,7 @@ import { canPublish, getComposerHandle, getPreset, MAX_TEXT } from '@/utils/comm
 import { normalizeSocialKind } from '@/utils/community/social-posts';
 import { Alert, confirm } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
-import { signInAndReturn, tokenManager } from '@/utils/http/session';
-import { useDraft } from '@/utils/shell/draft';
+import { isSignedOut, signInAndReturn, tokenManager } from '@/utils/http/session';
 import { useBusy } from '@/utils/shell/use-busy';
 
 export default function CommunityComposeScreen() {
@@ -41,7 +40,6 @@ export default function CommunityComposeScreen() {
   const { pictures, isFull, pick, takePhoto, remove } = usePictures();
   const [publishing, whilePublishing] = useBusy();
   const isReady = canPublish(text, pictures);
-  useDraft(text !== '' || pictures.length > 0);
 
   const publish = () =>
     whilePublishing(async () => {
@@ -50,7 +48,7 @@ export default function CommunityComposeScreen() {
       const images = pictures.map(({ url = '' }, order) => ({ url, order }));
       const failure = await send({ content: text.trim(), mode, images, topics });
       // Who has gone back meanwhile isn't led back once more.
-      if (!navigation.isFocused()) return;
+      if (!navigation.isFocused() || isSignedOut(failure)) return;
       if (failure) Alert.alert(t('community.compose.publishFailed'), failure.message || t('common.tryAgainLater'));
       else if (router.canGoBack()) router.back();
       else router.replace('/community');

@@ -22,7 +22,6 @@ import {
   type ImportPreviewPayload,
 } from '@/utils/import/preview-payload';
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
-import { useDraft } from '@/utils/shell/draft';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** Every import ends here: the student settles name, term and periods, and saves. */
@@ -61,7 +60,6 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
   const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek });
   const courses = coursesOf(preview.received);
   const meetings = meetingsOf(preview.received);
-  useDraft(true);
 
   return (
     <Screen

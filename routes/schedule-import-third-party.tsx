@@ -14,7 +14,6 @@ import { Alert } from '@/utils/dialogs';
 import { setScheduleImportPreviewPayload, toPreviewPayload } from '@/utils/import/preview-payload';
 import { extractWakeUpShareKey, fetchWakeUpSchedule, fixClipboardEncoding } from '@/utils/import/shared-timetable';
 import { coursesOf } from '@/utils/import/standard-import';
-import { useDraft } from '@/utils/shell/draft';
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { useBusy } from '@/utils/shell/use-busy';
 
@@ -29,7 +28,6 @@ export default function ScheduleImportThirdPartyScreen() {
   /** The other app's service is being asked. */
   const [waiting, whileWaiting] = useBusy();
   const key = extractWakeUpShareKey(text);
-  useDraft(text !== '');
 
   async function paste() {
     const copied = await getStringAsync().catch(() => '');

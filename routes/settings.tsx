@@ -11,12 +11,12 @@ import { UpdateItem } from '@/ui/support/update-item';
 import { ensureSignedIn } from '@/utils/account/access';
 import { signOut } from '@/utils/account/sign-in';
 import { confirm, toastError } from '@/utils/dialogs';
-import { tokenManager } from '@/utils/http/request';
+import { tokenManager, useSessionNumber } from '@/utils/http/session';
 import { useLoad } from '@/utils/shell/use-load';
 
 export default function SettingsScreen() {
   const { t } = useLanguage();
-  const { data: token } = useLoad(tokenManager.getToken, [], { needsAccount: true });
+  const { data: token } = useLoad(tokenManager.getToken, [useSessionNumber()]);
 
   async function openAccount() {
     if (await ensureSignedIn({ silent: true })) router.navigate('/account-settings');

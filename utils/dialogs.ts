@@ -59,10 +59,12 @@ export function subscribeAndroidAlertQueue(listener: QueueListener): () => void 
   };
 }
 
-/** Removes a dialog, shown or still waiting. */
-export function dismissAndroidAlert(id: number) {
+/** Removes a dialog, shown or still waiting. False when it was gone already. */
+export function dismissAndroidAlert(id: number): boolean {
   const rest = queue.filter((dialog) => dialog.id !== id);
-  if (rest.length < queue.length) replaceQueue(rest);
+  const isOpen = rest.length < queue.length;
+  if (isOpen) replaceQueue(rest);
+  return isOpen;
 }
 
 /** A dialog can always be closed: without buttons it gets one, and a button without a label says "Confirm". */

@@ -2,10 +2,9 @@ import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { communityApi, type CommunityComment } from '@/api/community';
 import { ensureSignedIn } from '@/utils/account/access';
-import { toastError } from '@/utils/dialogs';
 import type { RequestError } from '@/utils/http/request-error';
 import { saved, savedList } from '@/utils/http/saved';
-import { useDraft } from '@/utils/shell/draft';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
@@ -37,7 +36,6 @@ export function useReply(postId: string | undefined, onSent: (comment: Community
   const [text, setText] = useState('');
   const [sending, whileSending] = useBusy();
   const navigation = useNavigation();
-  useDraft(text !== '');
 
   const send = () =>
     whileSending(async () => {
@@ -51,7 +49,7 @@ export function useReply(postId: string | undefined, onSent: (comment: Community
         setText((now) => (now.trim() === content ? '' : now));
       } catch (error) {
         // Who has gone on meanwhile isn't bothered with it.
-        if (navigation.isFocused()) toastError((error as Error).message);
+        if (navigation.isFocused()) tellFailure(error, (error as Error).message);
       }
     });
 

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Modal, Pressable } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -21,9 +22,12 @@ export interface OverlayProps {
   children: ReactNode;
 }
 
-/** A layer above everything, with the dimmed screen behind it. Focus stays inside while it is open. */
+/**
+ * A layer above everything, with the dimmed screen behind it. Focus stays inside while it is open. It would hide another
+ * page, too: while one stands above its own, the layer is gone with what it holds, and then comes back.
+ */
 export function Overlay({
-  visible,
+  visible: isOpen,
   onClose,
   place = 'bottom',
   closesOnTapBeside = true,
@@ -32,6 +36,7 @@ export function Overlay({
   children,
 }: OverlayProps) {
   const styles = useStyles();
+  const visible = useIsFocused() && isOpen;
   const { mounted, progress } = usePresence(visible);
   useFocusReturn(mounted);
   const height = useSharedValue(480);

@@ -12,7 +12,6 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { download, openDocument, type DocumentFile } from '@/utils/documents/downloads';
-import { useDraft } from '@/utils/shell/draft';
 import { usePrice } from './price';
 import type { useComments } from './use-comments';
 
@@ -34,7 +33,6 @@ export function DocumentBar({ document, file, comments: { sending, send }, onCom
   const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
   const price = usePrice(document);
   const [text, setText] = useState('');
-  useDraft(text !== '');
   const submit = () =>
     send(text, () => {
       setText('');

@@ -12,10 +12,8 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert } from '@/utils/dialogs';
-import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
-import { useDraft } from '@/utils/shell/draft';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 
 const REASONS: Record<ReportReason, TextKey> = {
@@ -41,12 +39,10 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
   const [reason, setReason] = useState<ReportReason>('other');
   const [description, setDescription] = useState('');
   const [sending, whileSending] = useBusy();
-  useDraft(description !== '');
 
   const send = () =>
     whileSending(async () => {
-      // The sign-in page opens behind the card.
-      if (!(await ensureSignedIn())) return onClose();
+      if (!(await ensureSignedIn())) return;
       try {
         await saved(documentsApi.createReport(documentId, reason, description.trim()));
         onClose();
@@ -54,7 +50,6 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
         setReason('other');
         Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
       } catch (error) {
-        if (isSignedOut(error)) onClose();
         tellFailure(error, t('documents.reportFailed'));
       }
     });

@@ -2,8 +2,8 @@ import { documentsApi, normalizeDocumentId, type DocumentComment, type DocumentT
 import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert } from '@/utils/dialogs';
-import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 

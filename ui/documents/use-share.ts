@@ -1,9 +1,9 @@
 import { useNavigation } from 'expo-router';
 import { documentsApi, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { useLanguage } from '@/ui/providers/language';
-import { tellFailure } from '@/utils/documents/tell-failure';
 import { saved } from '@/utils/http/saved';
 import { copyAndSend } from '@/utils/shell/share-text';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { stored } from '@/utils/storage/stored';
 import { descriptionOf, titleOf } from './texts';

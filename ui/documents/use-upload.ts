@@ -7,12 +7,11 @@ import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickDocument, refusalOf, titleFromName, uploadDocument } from '@/utils/documents/upload';
-import { tellFailure } from '@/utils/documents/tell-failure';
 import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-files';
 import { afterPaint } from '@/utils/shell/after-paint';
-import { useDraft } from '@/utils/shell/draft';
 import { goBack } from '@/utils/shell/go-back';
 import { createRuns } from '@/utils/shell/runs';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
@@ -34,7 +33,6 @@ export function useUpload(handedOver: string | undefined) {
   const [choosing, whileChoosing] = useBusy();
   const [submitting, whileSubmitting] = useBusy();
   const [step, setStep] = useState<TextKey>();
-  useDraft(!!file || Object.values(form).some(Boolean));
   const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
 
   function take(chosen: OpenFileInfo) {

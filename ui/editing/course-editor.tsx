@@ -1,11 +1,13 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
+import type { TextKey } from '@/i18n/texts';
 import { ColorRow } from '@/ui/controls/color-row';
 import { ActionRow, Section, TextRow, WheelRow } from '@/ui/controls/form';
+import type { ScreenLoad } from '@/ui/controls/screen';
 import { Text } from '@/ui/controls/text';
-import type { TextKey } from '@/i18n/texts';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { ensureSignedIn } from '@/utils/account/access';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { checkNetwork } from '@/utils/editing/check-network';
 import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
@@ -43,30 +45,47 @@ export interface TableListItem {
 }
 
 interface CourseEditorProps {
-  frame: Pick<CourseFrameProps, 'variant' | 'title' | 'onClose'>;
+  frame: Pick<CourseFrameProps, 'variant' | 'visible' | 'title' | 'onClose'>;
   tableId: string;
   tableName?: string;
   /** The weeks to choose from, as far as the table itself doesn't say it. */
   maxWeeks: number;
-  /** What is edited; absent for a new course. */
-  loaded?: LoadedCourse;
-  start: CourseForm;
+  /** What is edited; absent for a new course, and `null` when the table doesn't have it any more. */
+  loaded?: LoadedCourse | null;
+  /** Absent until it is known; `state` says meanwhile what is the matter. */
+  start?: CourseForm;
+  state?: ScreenLoad;
   /** Those that a new course can go into, once they are known. */
   tables?: readonly TableListItem[];
 }
 
-export function CourseEditor({ frame, maxWeeks, loaded, start, tables = [], ...given }: CourseEditorProps) {
+export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [], ...given }: CourseEditorProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [chosenId, setChosenId] = useState(given.tableId);
   /** Who is quicker than the timetable finds the form before its table is known. */
   const tableId = chosenId || (tables.find(({ isCurrent }) => isCurrent) ?? tables[0])?.id || '';
-  const [form, setForm] = useState(start);
+  /** Nothing until the student changes something; then it outlives whatever the server says. */
+  const [typed, setTyped] = useState<CourseForm>();
+  const form = typed ?? start;
   const [saving, whileSaving] = useBusy();
-  const [writer] = useState(() => createCourseWriter(given.tableId, loaded));
+  const writer = useRef<ReturnType<typeof createCourseWriter>>(undefined);
+  const getWriter = () => (writer.current ??= createCourseWriter(given.tableId, loaded ?? undefined));
   const [runs] = useState(createRuns);
-  useEffect(() => runs.stop, [runs]);
+  useEffect(() => runs.stop, [runs, frame.visible]);
 
+  const isGone = loaded === null && !typed && frame.visible !== false;
+  const leave = useEffectEvent(() => {
+    toastError(t('schedule.editCourse.courseNotFound'));
+    frame.onClose();
+  });
+  useEffect(() => {
+    if (isGone) leave();
+  }, [isGone]);
+
+  if (!form) return <CourseFrame {...frame} state={state} />;
+
+  const setForm = (update: (before: CourseForm) => CourseForm) => setTyped((before = form) => update(before));
   const change = (part: Partial<CourseForm>) => setForm((before) => ({ ...before, ...part }));
   const table = tables.find(({ id }) => id === tableId);
   const tableName = given.tableName || t('schedule.mySchedule');
@@ -74,6 +93,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, tables = [], ...g
   /** Does something that answers with what to tell the student, or with nothing when it wasn't done. */
   const attempt = (work: () => Promise<TextKey | void>, failure: TextKey) =>
     whileSaving(async () => {
+      if (!(await ensureSignedIn())) return;
       const run = runs.start();
       try {
         const done = await work();
@@ -92,7 +112,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, tables = [], ...g
       if (!tableId) return toastInfo(t('errors.schoolNotSelected'));
       const problem = findTimeProblem(form.timeSlots);
       if (problem) return toastInfo(t(problem));
-      await writer.save(tableId, form);
+      await getWriter().save(tableId, form);
       return loaded ? 'common.success' : 'schedule.editCourse.addSuccess';
     }, 'schedule.editCourse.saveFailedRetry');
 
@@ -106,7 +126,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, tables = [], ...g
       });
       if (!isMeant) return;
       if (!(await checkNetwork())) return toastError(t('common.networkUnavailable'));
-      await writer.remove();
+      await getWriter().remove();
       return 'schedule.editCourse.deleteSuccess';
     }, 'schedule.editCourse.deleteFailedRetry');
 

@@ -1,14 +1,13 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useState } from 'react';
 import { getTableList, scheduleApi } from '@/api/schedule';
 import { useLanguage } from '@/ui/providers/language';
-import { toastError } from '@/utils/dialogs';
 import { DEFAULT_MAX_WEEKS, newCourseForm, toLoadedCourse, type ChosenPeriods } from '@/utils/editing/course-form';
 import { saved } from '@/utils/http/saved';
 import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
 import { getId } from '@/utils/timetable/rows';
 import { CourseEditor, type TableListItem } from './course-editor';
-import { CourseFrame, type CourseFrameProps } from './course-frame';
+import type { CourseFrameProps } from './course-frame';
 
 export interface EditCourseProps extends ChosenPeriods {
   /** Holds the course; a new one may go into another. */
@@ -19,7 +18,7 @@ export interface EditCourseProps extends ChosenPeriods {
   maxWeeks?: number;
 }
 
-type EditCourseContentProps = EditCourseProps & Pick<CourseFrameProps, 'variant' | 'onClose'>;
+type EditCourseContentProps = EditCourseProps & Pick<CourseFrameProps, 'variant' | 'visible' | 'onClose'>;
 
 /** Everything about a course: what it is called, when, where and with whom it meets. */
 export const EditCourseContent = ({ scheduleId, ...rest }: EditCourseContentProps) =>
@@ -30,8 +29,7 @@ function ExistingCourse({
   scheduleId,
   tableName,
   maxWeeks = DEFAULT_MAX_WEEKS,
-  variant,
-  onClose,
+  ...frame
 }: EditCourseContentProps & { scheduleId: string }) {
   const { t } = useLanguage();
   const course = useLoad(
@@ -42,26 +40,15 @@ function ExistingCourse({
     [tableId, scheduleId],
     { needsAccount: true },
   );
-
-  const isGone = course.data === null;
-  const leave = useEffectEvent(() => {
-    toastError(t('schedule.editCourse.courseNotFound'));
-    onClose();
-  });
-  useEffect(() => {
-    if (isGone) leave();
-  }, [isGone]);
-
-  const frame = { variant, title: t('schedule.editCourseTitle'), onClose };
-  if (!course.data) return <CourseFrame {...frame} state={course} />;
   return (
     <CourseEditor
-      frame={frame}
+      frame={{ ...frame, title: t('schedule.editCourseTitle') }}
+      state={course}
       tableId={tableId}
       tableName={tableName}
-      maxWeeks={course.data.maxWeek || maxWeeks}
+      maxWeeks={course.data?.maxWeek || maxWeeks}
       loaded={course.data}
-      start={course.data.form}
+      start={course.data?.form}
     />
   );
 }
@@ -71,21 +58,23 @@ function NewCourse({
   tableName,
   maxWeeks = DEFAULT_MAX_WEEKS,
   variant,
+  visible,
   onClose,
   ...periods
 }: EditCourseContentProps) {
   const { t } = useLanguage();
   const tables = useLoad(loadTables, [], { needsAccount: true });
-  const frame = { variant, title: t('schedule.addCourse'), onClose };
-  if (tables.guest) return <CourseFrame {...frame} state={tables} />;
+  const [start] = useState(() => newCourseForm(periods, maxWeeks));
+  const isGuest = tables.guest && !tables.data;
   return (
     <CourseEditor
-      frame={frame}
+      frame={{ variant, visible, title: t('schedule.addCourse'), onClose }}
+      state={tables}
       tableId={tableId}
       tableName={tableName}
       tables={tables.data}
       maxWeeks={maxWeeks}
-      start={newCourseForm(periods, maxWeeks)}
+      start={isGuest ? undefined : start}
     />
   );
 }

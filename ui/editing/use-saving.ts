@@ -3,9 +3,8 @@ import type { TextKey } from '@/i18n/texts';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { saveSettings } from '@/utils/editing/save-settings';
-import { getRequestErrorMessage } from '@/utils/http/request';
-import { isSignedOut } from '@/utils/http/session';
 import type { LocalTableSettings } from '@/utils/schedule-storage';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 
 /**
@@ -27,8 +26,7 @@ export function useSaving(successText: TextKey) {
       else toastError(t('schedule.settings.saveError'));
     } catch (error) {
       console.warn('A table’s settings weren’t saved:', error);
-      if (!navigation.isFocused() || isSignedOut(error)) return;
-      toastError(getRequestErrorMessage(error, t('schedule.settings.saveFailed')));
+      if (navigation.isFocused()) tellFailure(error, t('schedule.settings.saveFailed'));
     }
   }
 

@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { Button } from '@/ui/controls/button';
@@ -13,13 +12,12 @@ import { answerOf, answerScriptDialog, isCancelling, type ScriptDialogRequest } 
 import type { WebImport } from '@/utils/import/web-import';
 import { useStoreValue } from '@/utils/shell/store';
 
-/** Puts the questions of a school's script to the student, but never above another screen: any page can ask. */
+/** Puts the questions of a school's script to the student. */
 export function ScriptDialog({ screen }: { screen: WebImport }) {
   const request = useStoreValue(screen.state, ({ scriptDialogRequest }) => scriptDialogRequest);
-  const isFocused = useIsFocused();
   const answer = (value: string | string[] | null) => answerScriptDialog(screen, value);
   return (
-    <Overlay visible={!!request && isFocused} place="centre" margin={20} onClose={() => answer(null)}>
+    <Overlay visible={!!request} place="centre" margin={20} onClose={() => answer(null)}>
       {request && <DialogCard key={request.requestId} request={request} onAnswer={answer} />}
     </Overlay>
   );

@@ -14,7 +14,6 @@ import {
   type ChosenFile,
   type TimetableFile,
 } from '@/utils/import/timetable-file';
-import { useDraft } from '@/utils/shell/draft';
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { createRuns } from '@/utils/shell/runs';
 import { useBusy } from '@/utils/shell/use-busy';
@@ -32,7 +31,6 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
   const [runs] = useState(createRuns);
   /** A file that is still being copied doesn't replace one that the student has chosen meanwhile. */
   const [choices] = useState(createRuns);
-  useDraft(!!file);
 
   useEffect(() => {
     if (handedOver) void choices.start().still(TIMETABLE_FILES[type].keep(handedOver)).then(setFile);

@@ -8,7 +8,6 @@ import { isBlocking } from '@/utils/import/browsing';
 import { syncWebViewProxy } from '@/utils/import/proxy';
 import { loadSchoolJwxtUrl } from '@/utils/import/school';
 import { cancelExtraction, createWebImport, type WebImport } from '@/utils/import/web-import';
-import { useDraft } from '@/utils/shell/draft';
 import { useStoreValue } from '@/utils/shell/store';
 
 /** One import, from opening the screen to leaving it. */
@@ -30,8 +29,6 @@ export function useWebImport(purpose: ImportPurpose): WebImport {
     [screen],
   );
 
-  // The student has signed in at the school, and found the right page there.
-  useDraft(useStoreValue(screen.state, ({ place }) => place.at === 'page'));
   useProxy(screen);
   useTour(screen);
   useBackButton(screen);

@@ -47,7 +47,8 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   }, [kind]);
 
   function press(button: DialogButton) {
-    dismissAndroidAlert(dialog.id);
+    // The card still stands there while it leaves.
+    if (!dismissAndroidAlert(dialog.id)) return;
     requestAnimationFrame(() => (kind === 'prompt' ? button.onPress?.(typed) : button.onPress?.()));
   }
 

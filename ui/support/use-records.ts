@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { useSessionNumber } from '@/utils/http/session';
+import { useAccountNumber } from '@/utils/http/session';
 import { useLoad } from '@/utils/shell/use-load';
 import type { SupportTopic } from '@/utils/support/forms';
 import { loadRecords, type SupportRecord } from '@/utils/support/records';
 
 /** What the student has sent on a topic. Each topic keeps its own list while another one is looked at. */
 export function useRecords(topic: SupportTopic) {
-  const place = `${useSessionNumber()} ${topic}`;
+  const place = `${useAccountNumber()} ${topic}`;
   const [known, setKnown] = useState<Record<string, SupportRecord[]>>({});
   // Without a list the page itself says that none could be had.
   const options = { silent: known[place] ? false : 'failures' } as const;

@@ -6,7 +6,6 @@ import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { useDraft } from '@/utils/shell/draft';
 import { useBusy } from '@/utils/shell/use-busy';
 import { describePhone } from '@/utils/support/describe-phone';
 import {
@@ -29,7 +28,6 @@ export function useSupportForm(topic: SupportTopic, onSent: () => void) {
   const [texts, setTexts] = useState(EMPTY_TEXTS);
   const pictures = usePictures();
   const [sending, whileSending] = useBusy();
-  useDraft(Object.values(texts).some(Boolean) || pictures.pictures.length > 0);
   const { fields, takesPictures, sent, failed } = TOPICS[topic];
 
   const submit = () =>

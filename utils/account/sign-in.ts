@@ -8,14 +8,17 @@ import { stored } from '@/utils/storage/stored';
 const isIncomplete = (profile: UserProfile | undefined) =>
   profile?.need_complete_profile === true || profile?.profile_completed === false;
 
-export async function rememberSignIn(token: string, profile?: UserProfile) {
-  await tokenManager.setToken(token);
+/** Answers whether the student may go back to the pages that are open. */
+export async function rememberSignIn(token: string, profile?: UserProfile): Promise<boolean> {
+  const mayGoBack = await tokenManager.setToken(token, profile);
   if (profile) await stored.userInfo.set(profile);
+  return mayGoBack;
 }
 
 /**
  * What every way of signing in ends with: the phone remembers the student, who then goes on. Who has left the sign-in page
- * in the meantime stays where they are. `then` is the page's parameter: "back" leads a guest back to where they were asked.
+ * in the meantime stays where they are. `then` is the page's parameter: "back" leads back to where they were asked. From
+ * what another student has begun there, both lead away.
  */
 export async function completeSignIn(
   token: string,
@@ -23,11 +26,12 @@ export async function completeSignIn(
   isInFront: () => boolean,
   then?: string,
 ) {
-  await rememberSignIn(token, profile);
+  const mayGoBack = await rememberSignIn(token, profile);
   schedulePostLoginNotificationPermission();
-  if (!isInFront()) return;
-  if (isIncomplete(profile)) router.replace({ pathname: '/profile-complete', params: { from: 'login', then } });
-  else leaveSignIn(then);
+  if (mayGoBack && !isInFront()) return;
+  const next = mayGoBack ? then : undefined;
+  if (isIncomplete(profile)) router.replace({ pathname: '/profile-complete', params: { from: 'login', then: next } });
+  else leaveSignIn(next);
 }
 
 export function leaveSignIn(then?: string) {

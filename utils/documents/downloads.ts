@@ -12,10 +12,10 @@ import { Alert, confirm, toastError } from '@/utils/dialogs';
 import type { RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { createStore } from '@/utils/shell/store';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { getBrandedDocumentFileName } from './display';
 import { getDownloadRecord, removeDownloadRecord, saveDownloadRecord } from './download-records';
 import { downloadFile, isLocalFileGone, openLocalFile, type DocumentProgress } from './local-documents';
-import { tellFailure } from './tell-failure';
 
 /** Where a document's file is. */
 export type DocumentFile =

@@ -17,6 +17,7 @@ test.each([
   ['content://media/document/msf%3A57', 'msf:57'],
   ['file:///cache/%E8%AF%BE%E8%A1%A8.xlsx?v=2', '课表.xlsx'],
   ['content://docs/tree/primary%3ADownload%2FTerm.pdf', 'Term.pdf'],
+  ['file:///cache/C%23%20notes.pdf?sign=a%2Fb', 'C# notes.pdf'],
   ['file:///cache/100%.pdf', 'fallback'],
   ['', 'fallback'],
 ])('%s is named %s', (uri, name) => expect(fileNameFromUri(uri, 'fallback')).toBe(name));

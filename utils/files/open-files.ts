@@ -18,10 +18,13 @@ const LONGEST_EXTENSION = 8;
 
 const cacheFolder = () => folderIn('cache', 'open-files');
 
+const lastPart = (path: string | undefined) => path?.split('/').filter(Boolean).at(-1);
+
 /** The last part of an address, which for a file of another app may be no more than a number. */
 export function fileNameFromUri(uri: string, fallbackName: string): string {
-  const parts = decoded(uri)?.split('/').filter(Boolean);
-  return parts?.at(-1)?.split(/[?#]/)[0] || fallbackName;
+  // What follows a "?" or "#" is no name, but a name may hold them: there they are escaped, like a path within the last part.
+  const name = lastPart(uri)?.split(/[?#]/)[0];
+  return lastPart(decoded(name ?? '')) || fallbackName;
 }
 
 function decoded(uri: string): string | undefined {

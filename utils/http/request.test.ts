@@ -10,8 +10,11 @@ import { getRequestErrorMessage, request, suppressNetworkErrorAlertsFor, tokenMa
 import { saved } from './saved';
 import { generateSignature } from './signature';
 
-jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
-const openScreen = jest.mocked(router.replace);
+jest.mock('expo-router', () => {
+  const go = jest.fn();
+  return { router: { replace: go, navigate: go } };
+});
+const openScreen = jest.mocked(router.navigate);
 
 interface Received extends Pick<IncomingMessage, 'method' | 'headers'> {
   url: URL;
@@ -118,10 +121,23 @@ test('an expired session ends once, and takes with it what belongs to the accoun
   const calls = await Promise.allSettled([request.get('/api/a'), request.get('/api/b')]);
   expect(calls).toMatchObject([{ reason: { response: { status: 401 } } }, { status: 'rejected' }]);
 
-  expect(openScreen.mock.calls).toEqual([['/login']]);
+  expect(openScreen.mock.calls).toEqual([['/login?then=back']]);
   expect(dialogs).toMatchObject([{ title: 'Info', message: 'Session expired. Please sign in again.' }]);
   const left = [stored.token, stored.userInfo, stored.scheduleTableList, stored.currentTableId, stored.languageMode];
   expect(await Promise.all(left.map((slot) => slot.get()))).toEqual([null, null, null, null, 'fr-FR']);
+});
+
+test.each([
+  ['the same student', [{ _id: 'lin' }, { _id: 'lin' }], true],
+  ['another student', [{ _id: 'lin' }, { _id: 'noor' }], false],
+  ['a student whom the phone didn’t know', [undefined, undefined], false],
+])('after a session has ended, %s finds the open pages as they were: %j', async (_, [before, after], finds) => {
+  if (before) await stored.userInfo.set(before);
+  answer = reply(401);
+  await expect(request.post('/api/x', {})).rejects.toThrow();
+  // Whoever goes back and tries as a guest is asked to sign in once more.
+  await expect(request.post('/api/x', {})).rejects.toThrow();
+  expect(await tokenManager.setToken('next', after)).toBe(finds);
 });
 
 test.each([
@@ -292,7 +308,7 @@ describe('a streamed reply', () => {
     await expect(request.postWithSSE('/api/parse/x', {}, () => {}, { silent: true })).rejects.toMatchObject({
       response: { status: 401 },
     });
-    expect(openScreen).toHaveBeenCalledWith('/login');
+    expect(openScreen).toHaveBeenCalledWith('/login?then=back');
     expect(await tokenManager.getToken()).toBe(null);
   });
 });

@@ -1,11 +1,12 @@
 import { router } from 'expo-router';
+import type { Identified } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
 import { forgetHomeSources } from '@/utils/home/home';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
-import { hasDraft } from '@/utils/shell/draft';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
+import { getId } from '@/utils/timetable/rows';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
 import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
@@ -18,11 +19,24 @@ let accountHasEnded = false;
 /** The session that is just being ended, so that a screen's other calls don't end it again. */
 let endedToken: string | undefined;
 
-const session = createStore({ changes: 0 });
-const announceChange = () => session.set({ changes: session.get().changes + 1 });
+/** Whose pages still stand open, though the session has run out. Empty when the phone didn't know the student. */
+let awaitedStudent: string | undefined;
 
-/** Another number after each signing in and out: what belongs to an account is then another account's. */
+const session = createStore({ changes: 0, accounts: 0 });
+
+function announceChange(isOtherAccount: boolean) {
+  const { changes, accounts } = session.get();
+  session.set({ changes: changes + 1, accounts: isOtherAccount ? accounts + 1 : accounts });
+}
+
+/** Another number after each signing in and out: the server may answer otherwise from then on. */
 export const useSessionNumber = () => session.useValue(({ changes }) => changes);
+
+/**
+ * Another number once the open pages hold what isn't meant for whoever uses the phone now: after signing out, and when
+ * another student signs in. It stays when a session has run out and the same student signs in again.
+ */
+export const useAccountNumber = () => session.useValue(({ accounts }) => accounts);
 
 export const tokenManager = {
   async getToken(): Promise<string | null> {
@@ -34,14 +48,20 @@ export const tokenManager = {
     }
   },
 
-  async setToken(token: string) {
+  /** Answers whether the student may find the open pages as they are: nobody else has begun anything there. */
+  async setToken(token: string, student?: Identified): Promise<boolean> {
     try {
+      const before = awaitedStudent ?? ((await tokenManager.getToken()) ? await currentStudent() : undefined);
+      const isOther = before !== undefined && (before === '' || before !== getId(student));
       await stored.token.set(token);
       accountHasEnded = false;
       endedToken = undefined;
-      announceChange();
+      awaitedStudent = undefined;
+      announceChange(isOther);
+      return !isOther;
     } catch (error) {
       console.error('The session could not be kept:', error);
+      return false;
     }
   },
 
@@ -65,8 +85,9 @@ export async function authorize(path: string): Promise<Authorization> {
   return { token, headers: token ? { [headerKey]: `${prefix} ${token}` } : {} };
 }
 
-/** Everything that the next account on this phone must not find. */
-export async function clearAccountLocalState() {
+/** Everything that the next account on this phone must not find. The open pages wait for `awaited`, if for anybody. */
+export async function clearAccountLocalState(awaited?: string) {
+  awaitedStudent = awaited;
   clearWebCookies();
   const results = await Promise.allSettled([
     stored.token.remove(),
@@ -84,7 +105,7 @@ export async function clearAccountLocalState() {
   }
   // Only now: while the session stood, its classes could have come back.
   cancelSuperIslandAsync().catch(() => {});
-  announceChange();
+  announceChange(awaited === undefined);
 }
 
 /**
@@ -98,12 +119,14 @@ export async function handleExpiredSession(silent: boolean, sentToken?: string |
     if (endedToken === sentToken) return;
     endedToken = sentToken;
   }
-  await clearAccountLocalState();
+  await clearAccountLocalState(sentToken === null ? awaitedStudent : await currentStudent());
   const reason = sentToken === null ? 'profile.loginFirst' : 'server.request.sessionExpired';
   if (!silent) showErrorAlert(translate(reason), translate('common.info'));
-  if (hasDraft()) signInAndReturn();
-  else goToLogin();
+  signInAndReturn();
 }
+
+/** Empty when the phone doesn't know. */
+const currentStudent = () => stored.userInfo.get().then(getId, () => '');
 
 /** The server has closed, deleted or disabled the account. Told once, however many calls learn of it. */
 export async function handleTerminalAccountState(message: string, silent: boolean, sentToken?: string | null) {
@@ -115,7 +138,7 @@ export async function handleTerminalAccountState(message: string, silent: boolea
   accountHasEnded = true;
   await clearAccountLocalState();
   if (!silent && message) showErrorAlert(message, translate('common.info'));
-  goToLogin();
+  goToLogin(() => router.replace(ROUTE_CONFIG.loginPath));
 }
 
 const TERMINAL_STATES = ['ACCOUNT_CLOSED', 'ACCOUNT_DELETED', 'ACCOUNT_DISABLED'];
@@ -123,18 +146,18 @@ const TERMINAL_STATES = ['ACCOUNT_CLOSED', 'ACCOUNT_DELETED', 'ACCOUNT_DISABLED'
 export const isTerminalAccountState = (errorCode: string | undefined) =>
   errorCode !== undefined && TERMINAL_STATES.includes(errorCode);
 
-/** Leads to the sign-in page, and then back to where the student is: what they have begun there waits for them. */
-export const signInAndReturn = () => router.navigate(`${ROUTE_CONFIG.loginPath}?then=back`);
-
-/** The client has ended the session, and leads to the sign-in page. */
+/** After such a failure the student has been told, and stands on the sign-in page. */
 export function isSignedOut(error: unknown): boolean {
-  const { status, data } = (error as RequestError).response ?? {};
+  const { status, data } = (error as Partial<RequestError> | undefined)?.response ?? {};
   return status === 401 || (status === 403 && isTerminalAccountState(data?.errorCode));
 }
 
-function goToLogin() {
+/** Leads to the sign-in page, and then back to this one: what has been begun here waits. */
+export const signInAndReturn = () => goToLogin(() => router.navigate(`${ROUTE_CONFIG.loginPath}?then=back`));
+
+function goToLogin(go: () => void) {
   try {
-    router.replace(ROUTE_CONFIG.loginPath);
+    go();
   } catch (error) {
     console.error('The sign-in screen could not be opened:', error);
   }

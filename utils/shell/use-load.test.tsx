@@ -1,6 +1,8 @@
 /** @jest-environment jsdom */
 import { act } from 'react';
 import { createRoot } from 'react-dom/client';
+import { handleExpiredSession, tokenManager } from '@/utils/http/session';
+import { stored } from '@/utils/storage/stored';
 import { useLoad } from './use-load';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
@@ -39,5 +41,32 @@ test('a screen shows the newest answer of its own record, and keeps it when a re
   await show('c');
   expect(seen.data).toBeUndefined();
   expect(calls.map((call) => call.id)).toEqual(['a', 'b', 'b', 'c']);
+  act(() => root.unmount());
+});
+
+test('what a student sees stays while they sign in again, and is gone for another one', async () => {
+  let load = async () => 'mine';
+  let seen!: ReturnType<typeof useLoad<string>>;
+  function Screen() {
+    seen = useLoad(() => load(), [], { needsAccount: true });
+    return null;
+  }
+  const signIn = async (token: string, _id: string) => {
+    await tokenManager.setToken(token, { _id });
+    await stored.userInfo.set({ _id });
+  };
+
+  await signIn('first', 'lin');
+  const root = createRoot(document.createElement('div'));
+  await act(async () => root.render(<Screen />));
+  await act(() => handleExpiredSession(true, 'first'));
+  expect(seen).toMatchObject({ data: 'mine', guest: true });
+  await act(() => signIn('second', 'lin'));
+  expect(seen).toMatchObject({ data: 'mine', guest: false });
+
+  await act(() => handleExpiredSession(true, 'second'));
+  load = () => new Promise(() => {});
+  await act(() => signIn('third', 'noor'));
+  expect(seen).toMatchObject({ data: undefined, loading: true });
   act(() => root.unmount());
 });

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { tokenManager, useSessionNumber } from '@/utils/http/session';
+import { tokenManager, useAccountNumber, useSessionNumber } from '@/utils/http/session';
 import { createRuns } from './runs';
 
 /** What a load found: of a server's reply its data, anything else as it is. */
@@ -24,10 +24,19 @@ export interface LoadOptions {
   needsAccount?: boolean;
 }
 
-/** What tells one load from another. What an account sees ends with its session. */
+/** What tells one load from another: what an account sees is nobody else's. */
 export function useLoadKey(deps: LoadDeps, needsAccount: boolean): string {
+  const account = useAccountNumber();
+  return JSON.stringify(needsAccount ? [account, ...deps] : deps);
+}
+
+/** After each signing in and out the server may answer otherwise. What is there stays until it has. */
+export function useNewSession(reload: () => void) {
   const session = useSessionNumber();
-  return JSON.stringify(needsAccount ? [session, ...deps] : deps);
+  const [last, remember] = useState(session);
+  if (last === session) return;
+  remember(session);
+  reload();
 }
 
 async function find<Answer>(
@@ -74,6 +83,7 @@ export function useLoad<Answer>(
   const shown = outcome?.key === key ? outcome : undefined;
   const loading = shown?.attempt !== attempt;
   const reload = () => setAttempt((last) => last + 1);
+  useNewSession(() => (needsAccount || shown?.error) && reload());
 
   /** Shows what the server has agreed to meanwhile. */
   function change(edit: (data: Found<Answer>) => Found<Answer>) {
@@ -86,7 +96,7 @@ export function useLoad<Answer>(
     data: shown?.data,
     error: loading ? undefined : shown.error,
     loading,
-    guest: !!shown?.guest,
+    guest: !loading && !!shown.guest,
     reload,
     change,
   };

@@ -3,7 +3,7 @@ import type { RequestOptions } from '@/utils/http/request';
 import { type ApiResponse, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
-import { type LoadDeps, type LoadOptions, useLoadKey } from './use-load';
+import { type LoadDeps, type LoadOptions, useLoadKey, useNewSession } from './use-load';
 
 /** A page as the server gives it; `total` counts the whole list. Without it, a page that isn't full is the last. */
 export type PageReply<Item> = Pick<ApiResponse<Item[] | undefined>, 'success' | 'data' | 'total'>;
@@ -91,6 +91,7 @@ export function usePagedList<Item>(
   const [state, setState] = useState<State<Item>>(() => begin(key));
   if (state.key !== key) setState(begin(key));
   const { asked, items, total, hasMore, failed, guest = false } = state;
+  useNewSession(() => (needsAccount || failed?.more === false) && reload());
 
   const ask = useEffectEvent((question: Question) => {
     const settle = (change: (last: State<Item>) => State<Item>) =>
@@ -108,7 +109,9 @@ export function usePagedList<Item>(
   }, [asked]);
 
   /** Asks for the first page again; what is there stays until it has come. */
-  const reload = () => setState((last) => ({ ...last, failed: undefined, asked: { ...FIRST } }));
+  function reload() {
+    setState((last) => ({ ...last, failed: undefined, guest: false, asked: { ...FIRST } }));
+  }
 
   /** Asks for the next page, unless one is on its way. */
   const loadMore = () =>

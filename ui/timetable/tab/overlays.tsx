@@ -1,5 +1,5 @@
 import { useEffect, useState, type ComponentType } from 'react';
-import { useSessionNumber } from '@/utils/http/session';
+import { useAccountNumber } from '@/utils/http/session';
 import { ScheduleAdjustmentModal } from './adjustment-form';
 import { PostImportAdvocacyOverlay } from './advocacy';
 import { CourseDetail } from './course-detail';
@@ -34,9 +34,9 @@ const OVERLAYS: { [Name in OverlayName]: ComponentType<OverlayProps<Name>> } = {
 };
 
 export function ScheduleOverlays() {
-  const session = useSessionNumber();
+  const account = useAccountNumber();
   // What one student had open isn't there for the next one.
-  useEffect(() => () => schedule.set({ overlay: undefined }), [session]);
+  useEffect(() => () => schedule.set({ overlay: undefined }), [account]);
   return (
     <>
       <ScheduleDisplaySettingsSheet />

@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { expect, test, type App } from './app';
+
+const LIN = 'lin@example.edu';
+const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
+
+/** The server ends all sessions; the next thing that the student does finds out. */
+const endSessions = ({ server }: App) => void (server.data.sessions = {});
+
+/** Signs in on the page that the app has led to, by the code that comes by mail. */
+async function signInAgain(app: App, page: Page, email: string) {
+  await expect(app.dialog).toContainText('Session expired');
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
+  await page.getByRole('checkbox').click();
+  await page.getByLabel('Enter your email').fill(email);
+  await page.getByLabel('Enter your email').press('Enter');
+  const code = page.getByLabel('Verification Code');
+  await expect(code).toBeFocused();
+  await code.fill(app.server.mailbox.codeFor(email)!);
+  await expect(page.getByLabel('Enter your email')).toBeHidden();
+}
+
+async function typeCourse(page: Page) {
+  await page.getByRole('button', { name: 'Add Course' }).click();
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+}
+
+test.beforeEach(({ context }) => context.grantPermissions(['notifications']));
+
+test('a session that ends while a course is saved costs a sign-in, and nothing that was typed', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  await typeCourse(page);
+  endSessions(app);
+  await page.getByRole('button', { name: 'Save' }).click();
+  await signInAgain(app, page, LIN);
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Course added');
+  expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
+});
+
+test('another student who signs in then finds nothing of it', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  await typeCourse(page);
+  endSessions(app);
+  await page.getByRole('button', { name: 'Save' }).click();
+  await signInAgain(app, page, 'emil@example.edu');
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Add Course' }).click();
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('');
+});
+
+test('a document and a post outlive the end of a session, too', async ({ app, page }) => {
+  await app.open('/document-upload', { as: LIN });
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Tap to select a file' }).click();
+  await (await chooser).setFiles({ name: 'Notes.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF notes') });
+  await page.getByRole('textbox', { name: 'Description' }).fill('Two pages for the exam');
+  await page.getByRole('textbox', { name: 'Category' }).fill('notes');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Submit for Review' }).click();
+  await signInAgain(app, page, LIN);
+  await expect(page.getByRole('textbox', { name: 'Description' })).toHaveValue('Two pages for the exam');
+  await page.getByRole('button', { name: 'Submit for Review' }).click();
+  await expect(app.dialog).toContainText('published after review');
+
+  await app.open('/community-compose');
+  const text = page.getByRole('textbox', { name: 'What would you like to share?' });
+  await text.fill('Who joins me for a ride?');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Publish' }).click();
+  await signInAgain(app, page, LIN);
+  await expect(text).toHaveValue('Who joins me for a ride?');
+  await page.getByRole('button', { name: 'Publish' }).click();
+  await expect(page).not.toHaveURL(/compose/);
+});
