@@ -125,6 +125,8 @@ export const scheduleImport = {
     'Please paste the full message containing the share code, or paste the 32-character code only.',
   thirdPartyPasteEmpty: 'Clipboard is empty',
   thirdPartyExpired: 'Share has expired or does not exist. Ask your friend to share again.',
+  thirdPartyRefused: 'Request failed: {status}',
+  thirdPartyIncomplete: 'The schedule data is incomplete. Lines: {count}',
   thirdPartyTableName: 'Imported schedule',
   thirdPartyParsing: 'Fetching schedule data...',
   thirdPartyParseDesc: 'Getting schedule information from third-party app, please wait',

@@ -122,6 +122,8 @@ export const scheduleImport = {
   thirdPartyInvalidMessage: 'Pega el mensaje entero con el código para compartir, o solo el código de 32 caracteres.',
   thirdPartyPasteEmpty: 'El portapapeles está vacío',
   thirdPartyExpired: 'El horario compartido ha caducado o no existe. Pídele a tu amigo que lo comparta de nuevo.',
+  thirdPartyRefused: 'Ha fallado la solicitud: {status}',
+  thirdPartyIncomplete: 'Los datos del horario están incompletos. Líneas: {count}',
   thirdPartyTableName: 'Horario importado',
   thirdPartyParsing: 'Obteniendo los datos del horario…',
   thirdPartyParseDesc: 'Obteniendo el horario desde la otra app. Espera, por favor.',

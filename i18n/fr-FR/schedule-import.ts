@@ -115,6 +115,8 @@ export const scheduleImport = {
   thirdPartyInvalidMessage: 'Collez le message complet qui contient le code de partage, ou seulement le code de 32 caractères.',
   thirdPartyPasteEmpty: 'Le presse-papiers est vide',
   thirdPartyExpired: "Ce partage a expiré ou n'existe pas. Demandez à votre ami de le partager à nouveau.",
+  thirdPartyRefused: 'Échec de la requête : {status}',
+  thirdPartyIncomplete: "Les données de l'emploi du temps sont incomplètes. Lignes : {count}",
   thirdPartyTableName: 'Emploi du temps importé',
   thirdPartyParsing: "Récupération de l'emploi du temps…",
   thirdPartyParseDesc: "Récupération des cours depuis l'autre application, merci de patienter",

@@ -121,6 +121,8 @@ export const scheduleImport = {
   thirdPartyInvalidMessage: '共有コードを含むメッセージ全体か、32文字のコードだけを貼り付けてください。',
   thirdPartyPasteEmpty: 'クリップボードは空です',
   thirdPartyExpired: '共有の期限が切れているか、存在しません。友だちにもう一度共有してもらってください。',
+  thirdPartyRefused: 'リクエストに失敗しました: {status}',
+  thirdPartyIncomplete: '時間割のデータが不完全です。行数: {count}',
   thirdPartyTableName: 'インポートした時間割',
   thirdPartyParsing: '時間割データを取得中…',
   thirdPartyParseDesc: 'ほかのアプリから時間割の情報を取得しています。しばらくお待ちください。',

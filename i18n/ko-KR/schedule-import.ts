@@ -121,6 +121,8 @@ export const scheduleImport = {
   thirdPartyInvalidMessage: '공유 코드가 들어 있는 메시지 전체를 붙여 넣거나 32자리 코드만 붙여 넣으세요.',
   thirdPartyPasteEmpty: '클립보드가 비어 있습니다',
   thirdPartyExpired: '공유가 만료되었거나 존재하지 않습니다. 친구에게 다시 공유해 달라고 하세요.',
+  thirdPartyRefused: '요청하지 못했습니다: {status}',
+  thirdPartyIncomplete: '시간표 데이터가 완전하지 않습니다. 줄 수: {count}',
   thirdPartyTableName: '가져온 시간표',
   thirdPartyParsing: '시간표 데이터를 가져오는 중...',
   thirdPartyParseDesc: '다른 앱에서 시간표 정보를 가져오고 있습니다. 잠시만 기다려 주세요.',

@@ -114,6 +114,8 @@ export const scheduleImport = {
   thirdPartyInvalidMessage: '请粘贴包含「分享口令为「xxx」」的完整消息，或仅粘贴 32 位分享码。',
   thirdPartyPasteEmpty: '剪贴板为空',
   thirdPartyExpired: '分享已失效或不存在，请让好友重新分享后再试。',
+  thirdPartyRefused: '请求失败: {status}',
+  thirdPartyIncomplete: '课表数据格式异常，行数: {count}',
   thirdPartyTableName: '导入的课表',
   thirdPartyParsing: '正在获取课表数据...',
   thirdPartyParseDesc: '正在从其他应用获取课表信息，请稍候',

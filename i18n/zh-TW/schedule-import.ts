@@ -115,6 +115,8 @@ export const scheduleImport = {
   thirdPartyInvalidMessage: '請貼上包含「分享口令為『xxx』」的完整訊息，或只貼上 32 個字元的分享碼。',
   thirdPartyPasteEmpty: '剪貼簿是空的',
   thirdPartyExpired: '分享已失效或不存在，請好友重新分享後再試一次。',
+  thirdPartyRefused: '請求失敗：{status}',
+  thirdPartyIncomplete: '課表資料格式異常，行數：{count}',
   thirdPartyTableName: '匯入的課表',
   thirdPartyParsing: '正在取得課表資料...',
   thirdPartyParseDesc: '正在從其他 App 取得課表資訊，請稍候',

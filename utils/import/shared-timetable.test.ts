@@ -50,7 +50,7 @@ test('a shared timetable', () => {
   });
   const bare = parseWakeUpDataString(`{}\nnone\n{}\n${courses}\n${meetings}`).scheduleConfig;
   expect(bare).toEqual({ tableName: '导入的课表', semester: '', schoolYear: '', maxWeek: 20 });
-  expect(() => parseWakeUpDataString(`{}\n\n{}\n[]\n[]`)).toThrow('行数: 4');
+  expect(() => parseWakeUpDataString(`{}\n\n{}\n[]\n[]`)).toThrow('Lines: 4');
 });
 
 test.each([

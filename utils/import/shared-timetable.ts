@@ -41,7 +41,7 @@ export async function fetchWakeUpSchedule(key: string): Promise<StandardImport> 
       headers: { Accept: 'application/json', 'Accept-Encoding': 'identity', 'User-Agent': 'okhttp/4.12.0' },
       signal: patience.signal,
     }).catch(noAnswer);
-    if (!response.ok) throw new Error(`请求失败: ${response.status}`);
+    if (!response.ok) throw new Error(translate('schedule.import.thirdPartyRefused', { status: response.status }));
     const { status, message, data } = JSON.parse(await response.text().catch(noAnswer)) as ShareReply;
     if (status !== 1) throw new Error(message || '分享已失效或不存在');
     if (!data || (typeof data === 'string' && !data.trim())) {
@@ -96,7 +96,7 @@ interface SharedMeeting {
 /** Five lines: one of no interest, periods, table, courses, weekly meetings. */
 export function parseWakeUpDataString(text: string, unnamed = '导入的课表'): StandardImport {
   const lines = text.trim().split('\n').filter(Boolean);
-  if (lines.length < 5) throw new Error(`课表数据格式异常，行数: ${lines.length}`);
+  if (lines.length < 5) throw new Error(translate('schedule.import.thirdPartyIncomplete', { count: lines.length }));
   const table = JSON.parse(lines[2]) as SharedTable;
   const courses = JSON.parse(lines[3]) as SharedCourse[];
   const meetings = JSON.parse(lines[4]) as SharedMeeting[];
