@@ -37,12 +37,12 @@ interface RuleQuery {
 }
 
 /** Every import can go on without these answers, and its progress must not be talked over. */
-const SILENT = { silent: true };
+const QUIETLY = { silent: 'failures' } as const;
 
 export const parseRulesApi = {
   getParseRuleBySchool: (schoolId: string, { purpose, url, systemId }: RuleQuery) =>
     request.get<ParseRule | undefined>(path`/api/parse-rules/by-school/${schoolId}`, {
-      ...SILENT,
+      ...QUIETLY,
       params: {
         purpose,
         secure_protocol: isSecureScriptExecutorAvailable() ? 'secure-script-v1' : undefined,
@@ -52,7 +52,7 @@ export const parseRulesApi = {
     }),
   /** The enciphered script, for the phone's own executor alone. */
   getSecureScriptExecution: (schoolId: string, body: object) =>
-    request.post(path`/api/parse-rules/by-school/${schoolId}/execution`, body, { encrypt: true, ...SILENT }),
+    request.post(path`/api/parse-rules/by-school/${schoolId}/execution`, body, { encrypt: true, ...QUIETLY }),
   getParseRuleFeatures: (purpose: ImportPurpose) =>
-    request.get<ParseRuleFeature[] | undefined>('/api/parse-rules/features', { params: { purpose }, ...SILENT }),
+    request.get<ParseRuleFeature[] | undefined>('/api/parse-rules/features', { params: { purpose }, ...QUIETLY }),
 };

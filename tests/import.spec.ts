@@ -142,19 +142,24 @@ test('a script’s result that the server refuses makes way for the page itself'
   await expect(app.dialog).toContainText('You are on the schedule page');
 });
 
-test('what a student types as an address may be none; a session that ends says so', async ({ app, page }) => {
+test('what a student types as an address may be none; the school’s page waits when a session ends', async ({ app, page }) => {
   await openSchool(app, page, { school: 'html' });
-  app.server.faults.add({ path: '/api/parse/course-html', status: 401, body: { success: false } });
   await button(page, 'Enter URL').click();
   await app.dialog.getByRole('textbox').fill('202.115.1.256');
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('heading', { name: 'Page Load Failed' })).toBeVisible();
 
   await page.reload();
-  await expect(page.frameLocator('iframe').first().locator('h1')).toBeVisible();
+  const site = page.frameLocator('iframe').first();
+  await expect(site.locator('h1')).toBeVisible();
+  app.server.faults.add({ path: '/api/parse', status: 401, body: { success: false } });
   await button(page, 'Import Schedule').click();
   await expect(app.dialog).toContainText(/expired/i);
+  await app.dialog.getByRole('button').click();
   await expect(page).toHaveURL(/login/);
+  await expect(progress(page)).toBeHidden();
+  await page.goBack();
+  await expect(site.locator('h1')).toBeVisible();
 });
 
 test('an address that is typed while the school is looked up stays open', async ({ app, page }) => {

@@ -55,7 +55,7 @@ async function findRule({ run, schoolId, extractionUrl: url, systemId, purpose }
     const query = { purpose, url, systemId };
     return (await run.still(saved(parseRulesApi.getParseRuleBySchool(schoolId, query)))).data;
   } catch (error) {
-    if (needsNewerApp(error as RequestError)) throw error;
+    if (isSignedOut(error) || needsNewerApp(error as RequestError)) throw error;
     const message = getRequestErrorMessage(error, translate('schedule.import.networkError'));
     if ((error as RequestError).response?.status === 429 || /上限|请求过于频繁/.test(message)) {
       throw new PlainProblem(message);

@@ -1,4 +1,5 @@
 import { parseRulesApi, type ImportPurpose, type ParseRuleFeature } from '@/api/parse-rules';
+import { isSignedOut } from '@/utils/http/session';
 
 /** The rule with the most marks in the page. Of equal ones the server's first wins; without any mark there is none. */
 export function bestRule(rules: readonly ParseRuleFeature[], html: string): ParseRuleFeature | undefined {
@@ -19,6 +20,7 @@ export async function matchParseRuleByFeatures(html: string, purpose: ImportPurp
     const { data } = await parseRulesApi.getParseRuleFeatures(purpose);
     return bestRule(Array.isArray(data) ? data : [], html);
   } catch (error) {
+    if (isSignedOut(error)) throw error;
     console.warn('[课表导入] 获取/匹配解析规则特征失败:', (error as Error).message);
     return undefined;
   }
