@@ -173,8 +173,9 @@ export interface IcsExportOptions {
 /** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
 const TOLD_BY_CALLER = { silent: true };
 const SLOW = { timeout: 300_000 };
-/** The import's preview tells itself what went wrong. */
-const SAVING = { timeout: 60_000, silent: true };
+/** The import tells itself what went wrong, except that the session has ended. */
+const QUIETLY = { silent: 'failures' } as const;
+const SAVING = { ...QUIETLY, timeout: 60_000 };
 
 export const scheduleApi = {
   createTable: (table: NewTable) =>
@@ -233,15 +234,15 @@ export const scheduleApi = {
     request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, TOLD_BY_CALLER),
 
   parseCourseHtml: (page: ParsedPage & { allow_ai_fallback?: boolean }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE<Parsed>('/api/parse/course-html', pageBody(page), onEvent, { silent: true }),
+    request.postWithSSE<Parsed>('/api/parse/course-html', pageBody(page), onEvent, QUIETLY),
   parseGradeHtml: (page: ParsedPage) =>
-    request.post<GradeResult | undefined>('/api/parse/grade-html', pageBody(page), { silent: true }),
+    request.post<GradeResult | undefined>('/api/parse/grade-html', pageBody(page), QUIETLY),
   /** The file in Base64. */
   parseCourseExcel: (excel: ParseSource & { file: string; fileName: string }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE<Parsed>('/api/parse/course-excel', withoutEmpty(excel), onEvent, { silent: true }),
+    request.postWithSSE<Parsed>('/api/parse/course-excel', withoutEmpty(excel), onEvent, QUIETLY),
   /** The picture in Base64. */
   parseCourseImage: (picture: ParseSource & { image: string }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE<Parsed>('/api/parse/course-image', withoutEmpty(picture), onEvent, { silent: true }),
+    request.postWithSSE<Parsed>('/api/parse/course-image', withoutEmpty(picture), onEvent, QUIETLY),
   saveParseResult: (courseData: unknown, tableName = '导入的课表', extra?: Record<string, unknown>) =>
     request.post<{ tableId?: string; coursesCount?: number }>(
       '/api/parse/save',

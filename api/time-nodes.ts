@@ -22,15 +22,15 @@ export interface TimeNodeUse {
   tableId?: string;
 }
 
-const SILENT = { silent: true };
+const QUIETLY = { silent: 'failures' } as const;
 
 export const timeNodesApi = {
   /** The templates of the student's own school. */
   getMySchoolTimeNodes: () =>
-    request.get<TimeNodeTemplate[]>('/api/time-nodes/my-school', { params: { status: 1 }, ...SILENT }),
+    request.get<TimeNodeTemplate[]>('/api/time-nodes/my-school', { params: { status: 1 }, ...QUIETLY }),
   markTimeNodeUsed: (id: string, use?: TimeNodeUse) =>
-    request.post(path`/api/time-nodes/${id}/use`, use ?? {}, SILENT),
+    request.post(path`/api/time-nodes/${id}/use`, use ?? {}, QUIETLY),
   /** Offers a student's own periods to the school; somebody looks at them first. */
   recommendTimeNode: (template: { name: string; description?: string; nodes: TimeNode[] }) =>
-    request.post('/api/time-nodes/recommend', template, { silent: 'failures' }),
+    request.post('/api/time-nodes/recommend', template, QUIETLY),
 };

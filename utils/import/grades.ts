@@ -7,7 +7,6 @@ import { getRequestErrorMessage, type RequestError } from '@/utils/http/request'
 import { serverWords } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
-import { askServer } from './ask-server';
 import { showProgress, sourceOf, type Attempt } from './attempt';
 import { matchParseRuleByFeatures } from './match-rule';
 import type { ExtractedPage } from './page/runtime';
@@ -20,7 +19,7 @@ export async function parseGrades(attempt: Attempt, found: { result: unknown } |
   const { school_id: _, ...source } = sourceOf(attempt);
   const page = 'result' in found ? { injectionResult: found.result } : await describePage(attempt, found);
   const nothingFound = translate('result' in found ? 'grade.invalidResult' : 'grade.noParseRule');
-  const { data } = await still(askServer(scheduleApi.parseGradeHtml({ ...page, ...source })).catch(explain(nothingFound)));
+  const { data } = await still(saved(scheduleApi.parseGradeHtml({ ...page, ...source })).catch(explain(nothingFound)));
   if (typeof data !== 'object' || data === null) throw new Error(translate('grade.invalidResult'));
   return data;
 }

@@ -1,10 +1,10 @@
 import { getTableList, scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
+import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
 import { sendUnsentSettings } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
-import { askServer, tellSignedOut } from './ask-server';
 import { nameOfImport } from './preview-payload';
 
 /** A table that an import may take the place of. */
@@ -15,7 +15,7 @@ export interface OwnTable extends TableListItem {
 /** The student's tables, and the one looked at until now. */
 export async function loadOwnTables() {
   const [given, shownId] = await Promise.all([
-    tellSignedOut(getTableList({ silent: true })),
+    getTableList({ silent: 'failures' }),
     stored.currentTableId.get(),
   ]);
   const semesters = new Map(given.map((table) => [getId(table), table.semester]));
@@ -30,7 +30,7 @@ export async function loadOwnTables() {
  */
 export async function loadTarget(id: string): Promise<FullSchedule> {
   await sendUnsentSettings(id, { silent: true }).catch(() => {});
-  const { data } = await askServer(scheduleApi.getFullSchedule(id, { silent: true }));
+  const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: 'failures' }));
   if (!data?.table) throw new Error(translate('schedule.import.overwriteTargetLoadFailed'));
   return data;
 }

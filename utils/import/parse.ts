@@ -2,8 +2,8 @@ import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage, type ApiResponse, type RequestError } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
 import { scheduleIdleTask } from '@/utils/shell/idle';
-import { askServer } from './ask-server';
 import { showProgress, sourceOf, type Attempt } from './attempt';
 import { joinPage } from './html';
 import { matchParseRuleByFeatures } from './match-rule';
@@ -31,7 +31,7 @@ export async function handleInjectionResult(attempt: Attempt, result: PageParseR
   if (!result.courses?.length) return undefined;
   try {
     const page = { injectionResult: result, ...sourceOf(attempt) };
-    return timetableIn(await attempt.run.still(askServer(scheduleApi.parseCourseHtml(page, follow(attempt)))));
+    return timetableIn(await attempt.run.still(saved(scheduleApi.parseCourseHtml(page, follow(attempt)))));
   } catch (error) {
     const { response, message } = error as RequestError;
     const hasNoCourses = response?.status === 400 && SAYS_NO_COURSES.test(`${response.data?.message} ${message}`);
@@ -46,7 +46,7 @@ const SAYS_NO_COURSES = /未解析到课程数据|未解析到课程安排数据
 /** Some schools show the timetable as a picture. What the page itself knows of the term counts more than the reading. */
 async function parsePicture(attempt: Attempt, { imageBase64 = '', scheduleConfig }: PageParseResult) {
   const picture = { image: imageBase64, ...sourceOf(attempt) };
-  const reply = await attempt.run.still(askServer(scheduleApi.parseCourseImage(picture, follow(attempt))));
+  const reply = await attempt.run.still(saved(scheduleApi.parseCourseImage(picture, follow(attempt))));
   const timetable = timetableIn(reply);
   if (!timetable) throw new Error(reply.message || translate('schedule.import.parseNoDataDetail'));
   return { ...timetable, scheduleConfig: { ...timetable.scheduleConfig, ...scheduleConfig } };
@@ -62,7 +62,7 @@ export async function handleHTMLExtracted(attempt: Attempt, page: ExtractedPage)
   const rule = await still(matchParseRuleByFeatures(html, 'schedule'));
   const parse = (allow_ai_fallback: boolean) => {
     const body = { html, ...sourceOf(attempt), feature_parse_rule_id: rule?._id, allow_ai_fallback };
-    return still(askServer(scheduleApi.parseCourseHtml(body, follow(attempt))));
+    return still(saved(scheduleApi.parseCourseHtml(body, follow(attempt))));
   };
 
   const nothingFound = translate('schedule.import.parseNoDataDetail');

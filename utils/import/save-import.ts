@@ -1,6 +1,7 @@
 import { getTableList, scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
 import { mergeTableSettings, type LocalTableSettings, type TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -10,7 +11,6 @@ import {
 } from '@/utils/timetable/display-settings';
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
-import { askServer, tellSignedOut } from './ask-server';
 import { settleImport, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
@@ -103,7 +103,7 @@ export function finishImport() {
 
 /** The table that an earlier try has made, perhaps without the app hearing of it. */
 async function findMadeTable({ received, fields }: Preview): Promise<string | undefined> {
-  const tables = normalizeTableList(await tellSignedOut(getTableList({ silent: true })), '-');
+  const tables = normalizeTableList(await getTableList({ silent: 'failures' }), '-');
   const content = JSON.stringify([await tokenManager.getToken(), received]);
   if (untold?.content !== content || Date.now() - untold.lastTry > ONE_GO) {
     untold = { content, before: tables.map(({ id }) => id), names: [], lastTry: 0 };
@@ -127,7 +127,7 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
   const targetId = target?.id ?? madeId;
   const token = await tokenManager.getToken();
 
-  const { success, data } = await askServer(
+  const { success, data } = await saved(
     targetId
       ? scheduleApi.saveParseResult(courseData, name, {
           mode: 'overwrite',

@@ -9,7 +9,6 @@ import { cacheOpenFileAsync, fileNameFromUri } from '@/utils/files/open-files';
 import { tokenManager, type ApiResponse } from '@/utils/http/request';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { Run } from '@/utils/shell/runs';
-import { tellSignedOut } from './ask-server';
 import { compressImageForParse, IMAGE_PARSE_MAX_BYTES } from './compress-image';
 import { loadScheduleImportContext } from './context';
 import { followParse, type ParseProgress } from './parse-progress';
@@ -117,7 +116,7 @@ export async function readTimetableFile(
   if (!run.isCurrent()) return undefined;
 
   const follow = followParse((progress) => run.isCurrent() && show(progress));
-  const reply = await tellSignedOut(kind.parse(content, name, context.schoolId, follow));
+  const reply = await kind.parse(content, name, context.schoolId, follow);
   const courseList = reply.data ? coursesOf(reply.data) : [];
   if (!courseList.length) throw new Error(translate(`schedule.import.${type}ParseNoData`));
   if (!reply.success) throw new Error(reply.message);
