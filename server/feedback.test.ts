@@ -14,9 +14,9 @@ test('a ticket is answered twice and then closed; the account at the school is n
     return (await (await fetch(`${server.url}/api/feedback${path}`, options)).json()) as { success: boolean; data: Data };
   };
 
-  const content = '[系统适配]\n学校：Nordhaven\n教务系统网址：https://nordhaven.example\n学号/账号：emil7\n密码：hunter2';
+  const content = '[系统适配]\n学校：Nordhaven\n教务系统网址：https://nordhaven.example\n学号/账号：emil7\n密码：hunter2\n备注：VPN:\nemil8 hunter3';
   await ask('', { content, importance: 'high', attachments: [], meta: {} });
-  expect(JSON.stringify(server.data)).not.toMatch(/emil7|hunter2/);
+  expect(JSON.stringify(server.data)).not.toMatch(/emil[78]|hunter/);
   expect((await ask<FeedbackRecord[]>('/my?type=feedback')).data).toEqual([]);
   const [{ _id: id, status }] = (await ask<FeedbackRecord[]>('/my?type=adaptation')).data;
   expect(status).toBe('open');

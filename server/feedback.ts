@@ -19,9 +19,16 @@ const kept = areaData('feedback', { tickets: [] as StoredTicket[] });
 
 const ADAPTATION = '[系统适配]';
 
-/** A request to support a school comes with an account there, which isn't kept. */
+const REMOVED = '[CREDENTIALS_REDACTED]';
+const SECRET = /vpn|密码|密碼|password|mot de passe|contraseña|パスワード|비밀번호/i;
+
+/** A request to support a school comes with an account there, which isn't kept; nor is a note that may hold another. */
 const withoutCredentials = (content: string) =>
-  content.startsWith(ADAPTATION) ? content.replace(/^(学号\/账号|密码)：.*$/gm, '$1：[CREDENTIALS_REDACTED]') : content;
+  content.startsWith(ADAPTATION)
+    ? content
+        .replace(/^(学号\/账号|密码)：.*$/gm, `$1：${REMOVED}`)
+        .replace(/^备注：[^]*/m, (note) => (SECRET.test(note) ? `备注：${REMOVED}` : note))
+    : content;
 
 export function addTicket(
   data: Data,
