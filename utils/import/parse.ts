@@ -3,6 +3,7 @@ import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage, type ApiResponse, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import { showProgress, sourceOf, type Attempt } from './attempt';
 import { joinPage } from './html';
@@ -72,7 +73,7 @@ export async function handleHTMLExtracted(attempt: Attempt, page: ExtractedPage)
     if (timetable) return timetable;
   } catch (error) {
     const { code, response } = error as RequestError;
-    if (code || FINAL.includes(response?.data?.errorCode ?? '')) throw error;
+    if (code || isSignedOut(error) || FINAL.includes(response?.data?.errorCode ?? '')) throw error;
     problem = getRequestErrorMessage(error, nothingFound);
   }
 
