@@ -1,5 +1,5 @@
 import { memo, useDeferredValue, type ReactNode } from 'react';
-import { View, useWindowDimensions, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -146,16 +146,27 @@ const DayCell = memo(function DayCell({ day, label, dots, isCurrentMonth, isChos
         <PlainText style={[styles.number, !isCurrentMonth && styles.otherMonth, isChosen && styles.onChosen]}>
           {date.getDate()}
         </PlainText>
-        <PlainView style={[styles.dots, !isCurrentMonth && styles.faintDots]}>
-          {Array.from({ length: dots }, (_, dot) => (
-            <PlainView key={dot} style={[styles.dot, isChosen && styles.dotOnChosen]} />
-          ))}
-        </PlainView>
+        {dots > 0 && <PlainView style={[(isChosen ? whiteDots : blueDots)[dots], !isCurrentMonth && styles.faintDots]} />}
         {isToday && !isChosen && <PlainView style={styles.today} />}
       </PlainView>
     </PlainButton>
   );
 });
+
+const BLUE = '#1677FF';
+
+/** One to three of them: a month would need a hundred boxes, so the first dot throws the others as its shadow. */
+function makeDots(color: string) {
+  const dot: ViewStyle = { width: 4, height: 4, marginTop: 1, borderRadius: 2, backgroundColor: color };
+  return StyleSheet.create({
+    1: dot,
+    2: { ...dot, marginRight: 6, boxShadow: `6px 0 ${color}` },
+    3: { ...dot, marginRight: 12, boxShadow: `6px 0 ${color}, 12px 0 ${color}` },
+  } as Record<number, ViewStyle>);
+}
+
+const blueDots = makeDots(BLUE);
+const whiteDots = makeDots('#ffffff');
 
 const useStyles = makeStyles((theme) => ({
   calendar: { marginHorizontal: -OVERHANG, marginBottom: 8 },
@@ -167,13 +178,10 @@ const useStyles = makeStyles((theme) => ({
   row: { flexDirection: 'row', height: ROW_HEIGHT },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', paddingTop: 5 },
-  chosen: { backgroundColor: '#1677FF' },
+  chosen: { backgroundColor: BLUE },
   number: { color: theme.text, fontSize: 15, lineHeight: 18, fontWeight: '700', fontVariant: ['tabular-nums'] },
   otherMonth: { color: theme.textSecondary, opacity: 0.38 },
   onChosen: { color: '#ffffff', opacity: 1 },
-  dots: { flexDirection: 'row', gap: 2, height: 4, marginTop: 1 },
   faintDots: { opacity: 0.45 },
-  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: '#1677FF' },
-  dotOnChosen: { backgroundColor: '#ffffff' },
   today: { position: 'absolute', top: 1, right: 1, width: 6, height: 6, borderRadius: 3, backgroundColor: '#ff7a00' },
 }));
