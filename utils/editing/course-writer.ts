@@ -1,6 +1,6 @@
 import { scheduleApi, type CourseSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import { RequestError } from '@/utils/http/request';
+import { RequestError, tokenManager } from '@/utils/http/request';
 import { reaches, saved } from '@/utils/http/saved';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { replaceCourse } from '@/utils/timetable/course-changes';
@@ -91,15 +91,19 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
     for (const key of new Set(gone)) await removeMeeting(key);
   }
 
+  /** Another table than the shown one is brought up to date on this phone alone: the widgets don't show it. */
+  async function refresh() {
+    if (currentTable.get().tableId === home) return loadScheduleFromServer();
+    if (await tokenManager.getToken()) await loadTimetable(home, { silent: true }).catch(() => {});
+  }
+
   /** A try that fails half way has changed the timetable, too. */
   async function refreshAfter(work: () => Promise<void>) {
     try {
       await work();
     } finally {
       await markTimetableChanged();
-      // Another table than the shown one is brought up to date on this phone alone: the widgets don't show it.
-      const isShown = currentTable.get().tableId === home;
-      void (isShown ? loadScheduleFromServer() : loadTimetable(home, { silent: true }).catch(() => {}));
+      void refresh();
     }
   }
 
