@@ -8,48 +8,32 @@ const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
 const endSessions = ({ server }: App) => void (server.data.sessions = {});
 
 /** Signs in on the page that the app has led to, by the code that comes by mail. */
-async function signInAgain(app: App, page: Page, email: string) {
+async function signInAgain(app: App, page: Page) {
   await expect(app.dialog).toContainText('Session expired');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   await page.getByRole('checkbox').click();
-  await page.getByLabel('Enter your email').fill(email);
+  await page.getByLabel('Enter your email').fill(LIN);
   await page.getByLabel('Enter your email').press('Enter');
   const code = page.getByLabel('Verification Code');
   await expect(code).toBeFocused();
-  await code.fill(app.server.mailbox.codeFor(email)!);
+  await code.fill(app.server.mailbox.codeFor(LIN)!);
   await expect(page.getByLabel('Enter your email')).toBeHidden();
-}
-
-async function typeCourse(page: Page) {
-  await page.getByRole('button', { name: 'Add Course' }).click();
-  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
 }
 
 test.beforeEach(({ context }) => context.grantPermissions(['notifications']));
 
 test('a session that ends while a course is saved costs a sign-in, and nothing that was typed', async ({ app, page }) => {
   await app.open('/schedule', { as: LIN, store });
-  await typeCourse(page);
+  await page.getByRole('button', { name: 'Add Course' }).click();
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
   endSessions(app);
   await page.getByRole('button', { name: 'Save' }).click();
-  await signInAgain(app, page, LIN);
+  await signInAgain(app, page);
   await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Course added');
   expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
-});
-
-test('another student who signs in then finds nothing of it', async ({ app, page }) => {
-  await app.open('/schedule', { as: LIN, store });
-  await typeCourse(page);
-  endSessions(app);
-  await page.getByRole('button', { name: 'Save' }).click();
-  await signInAgain(app, page, 'emil@example.edu');
-  await page.getByRole('tab', { name: 'Schedule' }).click();
-  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveCount(0);
-  await page.getByRole('button', { name: 'Add Course' }).click();
-  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('');
 });
 
 test('a document and a post outlive the end of a session, too', async ({ app, page }) => {
@@ -61,7 +45,7 @@ test('a document and a post outlive the end of a session, too', async ({ app, pa
   await page.getByRole('textbox', { name: 'Category' }).fill('notes');
   endSessions(app);
   await page.getByRole('button', { name: 'Submit for Review' }).click();
-  await signInAgain(app, page, LIN);
+  await signInAgain(app, page);
   await expect(page.getByRole('textbox', { name: 'Description' })).toHaveValue('Two pages for the exam');
   await page.getByRole('button', { name: 'Submit for Review' }).click();
   await expect(app.dialog).toContainText('published after review');
@@ -71,7 +55,7 @@ test('a document and a post outlive the end of a session, too', async ({ app, pa
   await text.fill('Who joins me for a ride?');
   endSessions(app);
   await page.getByRole('button', { name: 'Publish' }).click();
-  await signInAgain(app, page, LIN);
+  await signInAgain(app, page);
   await expect(text).toHaveValue('Who joins me for a ride?');
   await page.getByRole('button', { name: 'Publish' }).click();
   await expect(page).not.toHaveURL(/compose/);

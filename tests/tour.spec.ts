@@ -25,3 +25,14 @@ test('an address that names no screen leads back to the tabs', async ({ app, pag
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.getByText('Page Not Found')).toBeHidden();
 });
+
+test('a tour waits while the student has to sign in first', async ({ app, page }) => {
+  app.server.faults.add({ path: '/api/schedule', status: 401, body: { success: false } });
+  await app.open('/schedule', { as: 'lin@example.edu' });
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByLabel('Enter your email')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Change Week' })).toBeHidden();
+  app.server.faults.clear();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('dialog', { name: 'Change Week' })).toBeVisible();
+});

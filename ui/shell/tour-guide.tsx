@@ -1,3 +1,4 @@
+import { usePathname } from 'expo-router';
 import { createContext, use, useRef, useState, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { stored } from '@/utils/storage/stored';
@@ -105,10 +106,17 @@ export function TourGuideProvider({ children }: { children: ReactNode }) {
       <View ref={screen} style={{ flex: 1 }}>
         {children}
       </View>
-      {isActive && <Spotlight steps={currentConfig.steps} locate={locate} onStop={stop} />}
+      {isActive && (
+        <OnPath path={currentConfig.path}>
+          <Spotlight steps={currentConfig.steps} locate={locate} onStop={stop} />
+        </OnPath>
+      )}
     </TourContext>
   );
 }
+
+/** A tour waits while another page is in front: the student may have to sign in first. */
+const OnPath = ({ path, children }: { path: string; children: ReactNode }) => usePathname() === path && children;
 
 /** Android measures from below the status bar or from the screen's edge; so two frames are compared. */
 const frameOf = (view: View) =>

@@ -17,6 +17,8 @@ export interface Tour {
   id: string;
   /** By this name a screen asks for the tour. */
   triggerEvent: string;
+  /** The screen's path. */
+  path: string;
   steps: TourStep[];
 }
 
@@ -27,6 +29,7 @@ export const SCHEDULE_IMPORT_TOUR_TRIGGER = 'schedule_import_first_enter_v3';
 export const TOUR_GUIDE_CONFIG: Tour = {
   id: 'schedule-first-enter-v2',
   triggerEvent: SCHEDULE_TOUR_TRIGGER,
+  path: '/schedule',
   steps: [
     step('schedule_week', 'schedule.week'),
     step('schedule_time_column', 'schedule.timeColumn'),
@@ -43,6 +46,7 @@ export const TOUR_GUIDE_CONFIG: Tour = {
 export const SCHEDULE_IMPORT_TOUR_CONFIG: Tour = {
   id: 'schedule-import-first-enter-v3',
   triggerEvent: SCHEDULE_IMPORT_TOUR_TRIGGER,
+  path: '/schedule-import',
   steps: [
     step('schedule_import_overview', 'scheduleImport.overview'),
     step('schedule_import_help', 'scheduleImport.help'),
