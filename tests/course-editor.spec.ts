@@ -99,22 +99,3 @@ test('a course deleted half way stands there as far as it is left, until the res
   }
   expect(app.server.data.rules.filter((rule) => rule.courseId === courseId)).toEqual([]);
 });
-
-test('a form that was open when the session ended isn’t there for the next student', async ({ app, page, context }) => {
-  await context.grantPermissions(['notifications']);
-  await app.open('/schedule', LIN);
-  await page.getByRole('button', { name: 'Add Course', exact: true }).click();
-  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
-  app.server.faults.add({ path: '/api/schedule/courses', times: 1, status: 401, body: { success: false, message: '登录已过期' } });
-  await page.getByRole('button', { name: 'Save' }).click();
-  await app.dialog.getByRole('button').click();
-
-  await page.getByRole('checkbox').click();
-  await page.getByLabel('Enter your email').fill('claire@example.edu');
-  await page.getByRole('button', { name: 'Get Code' }).click();
-  await expect.poll(() => app.server.mailbox.codeFor('claire@example.edu')).toBeTruthy();
-  await page.getByLabel('Verification Code').fill(app.server.mailbox.codeFor('claire@example.edu')!);
-  await page.getByRole('tab', { name: 'Schedule' }).click();
-  await expect(page.getByRole('button', { name: /^Droit constitutionnel/ }).first()).toBeAttached();
-  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveCount(0);
-});

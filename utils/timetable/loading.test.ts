@@ -51,6 +51,12 @@ test('class periods and a start date changed on the server win over those of an 
   expect((await stored.tableSettings(tableId).get())?.timeNodes?.[0].startTime).toBe('08:00');
 });
 
+test('after an edit here the phone’s own look of a table wins; what it hasn’t kept comes from the server', async () => {
+  Object.assign(server.data.configs[tableId], { courseItemHeight: 84, showLunchBreak: true });
+  await mergeTableSettings(tableId, { courseItemHeight: 44 });
+  expect((await reload(true)).scheduleConfig).toMatchObject({ courseItemHeight: 44, showLunchBreak: true });
+});
+
 test('settings saved while the server was away reach it with the next load', async () => {
   await reload();
   server.faults.add({ path: '/api/schedule/config', status: 503 });

@@ -87,9 +87,10 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
     weekStartsOn: weekStartsOn ?? fromServer.weekStartsOn,
     maxWeek: maxWeek || fromServer.maxWeek,
   };
-  const display = normalizeUserSettings(
-    keepLocalDetails ? local : withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note, ...unsentDisplay }),
-  );
+  const display = normalizeUserSettings({
+    ...withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note, ...unsentDisplay }),
+    ...(keepLocalDetails && local),
+  });
   const timetable: Timetable = {
     tableId: meta.tableId || tableId,
     scheduleConfig: { ...display, ...meta },
