@@ -155,6 +155,12 @@ test.each([
   expect([openScreen.mock.calls, dialogs]).toEqual([[], []]);
 });
 
+test('a call that never carries the session can’t end it', async () => {
+  answer = reply(401);
+  await expect(request.get('/api/app-config/public')).rejects.toThrow();
+  expect([await tokenManager.getToken(), openScreen.mock.calls, dialogs]).toEqual(['first', [], []]);
+});
+
 test('a call that brings its own session leaves the phone’s alone', async () => {
   await tokenManager.setToken('mine');
   answer = reply(401);

@@ -109,17 +109,17 @@ export async function clearAccountLocalState(awaited?: string) {
 }
 
 /**
- * The server no longer knows the session. `sentToken` is the token that the refused call carried,
- * `null` for a guest's: when another session has begun or this one was ended since then, the answer
- * comes too late.
+ * The server no longer knows the session. `sentToken` is the token that the refused call carried, `null` for a guest's:
+ * when another session has begun or this one was ended since then, the answer comes too late. A call that never carries
+ * one says nothing about it.
  */
 export async function handleExpiredSession(silent: boolean, sentToken?: string | null) {
-  if (sentToken !== undefined && (await tokenManager.getToken()) !== sentToken) return;
+  if (sentToken === undefined || (await tokenManager.getToken()) !== sentToken) return;
   if (sentToken) {
     if (endedToken === sentToken) return;
     endedToken = sentToken;
+    await clearAccountLocalState(await currentStudent());
   }
-  await clearAccountLocalState(sentToken === null ? awaitedStudent : await currentStudent());
   const reason = sentToken === null ? 'profile.loginFirst' : 'server.request.sessionExpired';
   if (!silent) showErrorAlert(translate(reason), translate('common.info'));
   signInAndReturn();

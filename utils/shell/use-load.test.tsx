@@ -70,3 +70,20 @@ test('what a student sees stays while they sign in again, and is gone for anothe
   expect(seen).toMatchObject({ data: undefined, loading: true });
   act(() => root.unmount());
 });
+
+test('a guest’s 401 begins no load anew: it would be answered the same without end', async () => {
+  await tokenManager.removeToken();
+  const load = jest.fn(async () => {
+    await handleExpiredSession(true, null);
+    throw new Error('Who are you?');
+  });
+  function Screen() {
+    useLoad(load);
+    return null;
+  }
+  const root = createRoot(document.createElement('div'));
+  await act(async () => root.render(<Screen />));
+  await act(() => new Promise((later) => setTimeout(later, 50)));
+  expect(load).toHaveBeenCalledTimes(1);
+  act(() => root.unmount());
+});
