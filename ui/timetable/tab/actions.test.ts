@@ -148,6 +148,20 @@ test('display settings are tried out, thrown away or kept', async () => {
   expect(normalizeUserSettings(currentTable.get().settings).courseItemHeight).toBe(80);
 });
 
+test('a look that is being tried out when the session ends can be saved after signing in again', async () => {
+  await openDisplaySettings();
+  changeDisplayDraft({ courseItemHeight: 72 });
+  server.data.sessions = {};
+  await saveDisplaySettings();
+  expect(answer()).toContain('expired');
+
+  await tokenManager.setToken(server.signIn('lin@example.edu'));
+  await loadScheduleFromServer();
+  await saveDisplaySettings();
+  expect(answer()).toBe('Saved successfully');
+  expect(server.data.configs[currentTable.get().tableId!].courseItemHeight).toBe(72);
+});
+
 test('a palette colours courses of one name alike, and says when one was refused', async () => {
   const palette = { key: 'two', label: 'Two', colors: ['#111111', '#222222'] };
   expect(await applyQuickPalette(palette)).toBe(true);

@@ -1,10 +1,12 @@
 import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
+import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
 import { serverWords } from '@/utils/http/request-error';
+import { isSignedOut } from '@/utils/http/session';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -31,9 +33,10 @@ interface DisplayEdit {
 /** What goes with the settings that a student tries out; the timetable shows `draft` of its own state meanwhile. */
 export const displayEdit = createStore<DisplayEdit>({ pendingMedia: [], isSaving: false });
 
-// What was tried out on one table isn't meant for another.
+// What was tried out on one table isn't meant for another. While its student signs in again there is none.
 currentTable.subscribe(() => {
-  if (schedule.get().draft && displayEdit.get().tableId !== currentTable.get().tableId) close();
+  const { tableId } = currentTable.get();
+  if (schedule.get().draft && tableId && displayEdit.get().tableId !== tableId) close();
 });
 
 export async function openDisplaySettings() {
@@ -132,7 +135,7 @@ export async function saveDisplaySettings(): Promise<void> {
   if (showMorningStudy && !(isClockTime(morningStudyStartTime) && isClockTime(morningStudyEndTime))) {
     return warn('schedule.settings.morningStudyTimeInvalid');
   }
-  if (!tableId) return toastError(translate('schedule.tableIdNotFound'));
+  if (!tableId) return void ((await ensureSignedIn()) && toastError(translate('schedule.tableIdNotFound')));
 
   displayEdit.set({ isSaving: true });
   try {
@@ -148,6 +151,7 @@ export async function saveDisplaySettings(): Promise<void> {
       if (error instanceof RequestError) return error;
       throw error;
     });
+    if (isSignedOut(failure)) throw failure;
     await markTimetableChanged();
     close();
     if (failure) toastError(serverWords(failure.response?.data) ?? translate('schedule.settings.saveError'));

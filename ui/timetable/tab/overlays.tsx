@@ -36,7 +36,7 @@ const OVERLAYS: { [Name in OverlayName]: ComponentType<OverlayProps<Name>> } = {
 export function ScheduleOverlays() {
   const account = useAccountNumber();
   // What one student had open isn't there for the next one.
-  useEffect(() => () => schedule.set({ overlay: undefined }), [account]);
+  useEffect(() => () => schedule.set({ overlay: undefined, draft: undefined, preview: undefined }), [account]);
   return (
     <>
       <ScheduleDisplaySettingsSheet />
