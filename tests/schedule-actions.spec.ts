@@ -116,12 +116,19 @@ test('a shared table reaches another student through the clipboard', async ({ ap
   await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
 });
 
-test('a note waits for the server, also through a restart', async ({ app, page }) => {
+test('a refused note is there for another try; one without a server waits for it, also through a restart', async ({ app, page }) => {
   const note = () => Object.values(app.server.data.configs).some((config) => config.note === 'Bring the lab coat');
+  const refusal = { status: 200, body: { success: false, message: '备注违规' } };
   await app.open('/schedule', LIN);
+  app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', times: 1, ...refusal });
   app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503 });
   await page.getByRole('button', { name: /^Note/ }).locator('visible=true').first().click();
-  await page.getByRole('textbox', { name: 'Note' }).fill(' Bring the lab coat ');
+  const text = page.getByRole('textbox', { name: 'Note' });
+  await text.fill(' Bring the lab coat ');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText(refusal.body.message);
+  await app.dialog.getByRole('button').click();
+  await expect(text).toHaveValue('Bring the lab coat');
   await page.getByRole('button', { name: 'Save' }).click();
   await app.dialog.getByRole('button').click();
   expect(note()).toBe(false);

@@ -23,7 +23,8 @@ export interface Overlays {
   adjustment: { draft: AdjustmentDraft };
   /** Gives all courses other colours with one tap. */
   palettes: object;
-  note: object;
+  /** `typed` couldn't be saved, and is there for another try. */
+  note: { typed?: Pick<UserSettings, 'note' | 'showTableNote'> };
   /** Asks how the student likes the app. */
   advocacy: { prompt: PostImportAdvocacyPrompt };
   /** Something takes a moment, and a second press would do it twice. */

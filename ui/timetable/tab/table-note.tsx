@@ -10,18 +10,21 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert, toastError } from '@/utils/dialogs';
-import { RequestError, serverWords } from '@/utils/http/request-error';
+import { isRefusal, RequestError, serverWords } from '@/utils/http/request-error';
+import { isSignedOut } from '@/utils/http/session';
 import { currentTable } from '@/utils/timetable/current-table';
 import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
 import type { OverlayProps } from './overlays';
+import { openOverlay, schedule } from './state';
 
 /** What stands below the last period of every week. */
-export function ScheduleTableNoteModal({ visible, onClose }: OverlayProps<'note'>) {
+export function ScheduleTableNoteModal({ visible, onClose, typed }: OverlayProps<'note'>) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const [note, setNote] = useState(() => currentTable.get().settings.note ?? '');
-  const [isShown, setShown] = useState(() => currentTable.get().settings.showTableNote !== false);
+  const [first] = useState(() => typed ?? currentTable.get().settings);
+  const [note, setNote] = useState(first.note ?? '');
+  const [isShown, setShown] = useState(first.showTableNote !== false);
 
   function save() {
     onClose();
@@ -67,6 +70,9 @@ async function saveTableNote(note: string, showTableNote: boolean) {
     // Without the server's own words the student should know above all that the note isn't lost.
     const reason = serverWords(error.response?.data);
     Alert.alert(translate('common.warning'), reason ?? translate('schedule.settings.tableNoteSyncFailed'));
+    // After other failures the phone keeps the note, and sends it later.
+    const isLost = isRefusal(error) || isSignedOut(error);
+    if (isLost && !schedule.get().overlay) openOverlay({ name: 'note', typed: { note, showTableNote } });
   }
 }
 
