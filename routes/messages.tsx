@@ -17,11 +17,12 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
-import { confirm, toastError } from '@/utils/dialogs';
+import { confirm } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { openSettings } from '@/utils/shell/open-settings';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { usePagedList } from '@/utils/shell/use-paged-list';
 
@@ -69,7 +70,7 @@ export default function MessagesScreen() {
       showAsRead((one) => one.id === id);
       swipes.close();
     } catch (error) {
-      toastError((error as Error).message);
+      tellFailure(error, (error as Error).message);
     }
   }
 
@@ -78,7 +79,7 @@ export default function MessagesScreen() {
       await saved(userApi.markAllNotificationsAsRead());
       showAsRead(() => true);
     } catch (error) {
-      toastError((error as Error).message);
+      tellFailure(error, (error as Error).message);
     }
   }
 
@@ -91,7 +92,7 @@ export default function MessagesScreen() {
         setTimeout(() => change((messages) => messages.filter((one) => one.id !== id)), SWIPE_TIME);
         void refresh();
       } catch (error) {
-        toastError((error as Error).message);
+        tellFailure(error, (error as Error).message);
       }
     }
     swipes.close();

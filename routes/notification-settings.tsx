@@ -12,12 +12,13 @@ import { useLiveStatus } from '@/ui/notifications/use-live-status';
 import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
-import { toastError, toastSuccess } from '@/utils/dialogs';
+import { toastSuccess } from '@/utils/dialogs';
 import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { REMINDER_MINUTE_OPTIONS, type ReminderSettings } from '@/utils/notifications/reminder-settings';
 import { loadRemindedTables, loadReminderSettings, saveReminders } from '@/utils/notifications/reminders';
 import { openSettings } from '@/utils/shell/open-settings';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
@@ -67,7 +68,7 @@ export default function NotificationSettingsScreen() {
       if (settings.enableReminder) await checkPermission();
       else toastSuccess(t('schedule.settings.saveSuccess'));
     } catch (error) {
-      if (!handleSchoolNotSelectedError(error)) toastError((error as Error).message || t('schedule.settings.saveFailed'));
+      if (!handleSchoolNotSelectedError(error)) tellFailure(error, (error as Error).message || t('schedule.settings.saveFailed'));
     }
   }
 

@@ -5,6 +5,7 @@ import { useUnreadCount } from '@/ui/providers/unread-count';
 import { cleanUserInfoAvatar } from '@/utils/account/avatar-path';
 import { rememberProfile } from '@/utils/account/user-record';
 import { tokenManager, type RequestOptions } from '@/utils/http/request';
+import { useAccountNumber } from '@/utils/http/session';
 import { createRuns, type Run } from '@/utils/shell/runs';
 import { stored } from '@/utils/storage/stored';
 
@@ -14,13 +15,14 @@ import { stored } from '@/utils/storage/stored';
  */
 export function useOwnProfile() {
   const { refresh: refreshUnread } = useUnreadCount();
-  const [profile, setProfile] = useState<UserProfile | null>();
+  const account = useAccountNumber();
+  const [seen, setSeen] = useState<{ account: number; profile: UserProfile | null }>();
   const [runs] = useState(createRuns);
 
   async function load(options?: RequestOptions) {
     const run = runs.start();
     try {
-      await showProfile(run, setProfile, options);
+      await showProfile(run, (profile) => setSeen({ account, profile }), options);
       await refreshUnread();
     } catch (error) {
       console.warn('The profile could not be loaded:', error);
@@ -31,9 +33,10 @@ export function useOwnProfile() {
   const begin = useEffectEvent(() => load({ silent: 'failures' }));
   useEffect(() => {
     if (isFocused) void begin();
-  }, [isFocused]);
+  }, [isFocused, account]);
 
-  return { profile, reload: () => load() };
+  // The next student never meets the last one here.
+  return { profile: seen?.account === account ? seen.profile : undefined, reload: () => load() };
 }
 
 async function showProfile(run: Run, setProfile: (found: UserProfile | null) => void, options?: RequestOptions) {

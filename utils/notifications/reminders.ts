@@ -2,6 +2,7 @@ import { getTableList, scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { stored } from '@/utils/storage/stored';
 import { saveTableSettings } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
@@ -86,5 +87,6 @@ export async function saveReminders(settings: ReminderSettings, tables: readonly
         await saved(scheduleApi.updateConfig(id, { enablePushReminder: isOn }, call));
       }),
   ]);
-  if (results.some(({ status }) => status === 'rejected')) throw new Error(translate('schedule.settings.saveError'));
+  const failed = results.find((result) => result.status === 'rejected');
+  if (failed) throw isSignedOut(failed.reason) ? failed.reason : new Error(translate('schedule.settings.saveError'));
 }

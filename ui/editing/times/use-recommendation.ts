@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { timeNodesApi } from '@/api/time-nodes';
 import { useLanguage } from '@/ui/providers/language';
-import { askForText, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
+import { askForText, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { buildCurrentTimeNodes, type PeriodTimes } from '@/utils/editing/period-times';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useProblemText } from './use-problem-text';
 
 /** Offers the student's own class periods to the school. What was typed is there again after a failure. */
@@ -40,7 +40,7 @@ export function useRecommendation(times: PeriodTimes) {
       typed.current = {};
       toastSuccess(t('schedule.settings.recommendTimeNodeSubmitted'));
     } catch (error) {
-      toastError(getRequestErrorMessage(error, t('schedule.settings.recommendTimeNodeSubmitFailed')));
+      tellFailure(error, t('schedule.settings.recommendTimeNodeSubmitFailed'));
     }
   }
 
