@@ -130,7 +130,11 @@ test('without the server the last timetable shows', async ({ app, page }) => {
   const next = `Week ${(await shownWeek(page)) + 1}`;
   await swipe(page);
   await expect(weekTitle(page)).toContainText(next);
-  await pull(page);
+  // A lost line isn't worth a message in the app's first seconds.
+  await expect(async () => {
+    await pull(page);
+    await expect(app.dialog).toBeVisible({ timeout: 1000 });
+  }).toPass();
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   await expect(weekTitle(page)).toContainText(next);
