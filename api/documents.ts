@@ -172,7 +172,7 @@ export const documentsApi = {
     request.get<PageOf<ContributionLogEntry>>('/api/documents/contribution-logs', { ...options, params: { ...query } }),
   /** The newest first; older ones are asked for with the time of the last one that is there. */
   getComments: (id: string, query: { limit: number; before?: string | number }) =>
-    request.get<DocumentComment[], CommentCounts>(path`/api/documents/${id}/comments`, { params: query, silent: true }),
+    request.get<DocumentComment[], CommentCounts>(path`/api/documents/${id}/comments`, { params: query, silent: 'failures' }),
   createComment: (id: string, content: string) =>
     request.post<{ comment?: DocumentComment; comment_count?: number } | undefined>(
       path`/api/documents/${id}/comments`,

@@ -28,19 +28,6 @@ test('a post with a picture survives a refusal, and two taps publish it once', a
   await expect(card.locator('img')).toHaveAttribute('src', /storage\/community/);
 });
 
-test('what was written waits below the sign-in page when the session has ended', async ({ app, page }) => {
-  await app.open('/community-compose', { as: 'lin@example.edu' });
-  const text = page.getByRole('textbox', { name: 'What would you like to share?' });
-  await text.fill('周六一起去看银杏');
-  app.server.faults.add({ path: '/api/community/posts', method: 'POST', times: 1, status: 401 });
-  await page.getByRole('button', { name: 'Publish' }).click();
-  await expect(app.dialog).toContainText('Session expired');
-  await app.dialog.getByRole('button').click();
-  await expect(page).toHaveURL(/login/);
-  await page.getByRole('button', { name: 'Back' }).click();
-  await expect(text).toHaveValue('周六一起去看银杏');
-});
-
 test('the heart ends as it was last tapped, and a refused like goes back', async ({ app, page }) => {
   const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
   const { id } = posts.find(({ topics }) => topics.includes('周五桌游夜'))!;

@@ -8,16 +8,16 @@ const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
 const endSessions = ({ server }: App) => void (server.data.sessions = {});
 
 /** Signs in on the page that the app has led to, by the code that comes by mail. */
-async function signInAgain(app: App, page: Page) {
+async function signInAgain(app: App, page: Page, email = LIN) {
   await expect(app.dialog).toContainText('Session expired');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   await page.getByRole('checkbox').click();
-  await page.getByLabel('Enter your email').fill(LIN);
+  await page.getByLabel('Enter your email').fill(email);
   await page.getByLabel('Enter your email').press('Enter');
   const code = page.getByLabel('Verification Code');
   await expect(code).toBeFocused();
-  await code.fill(app.server.mailbox.codeFor(LIN)!);
+  await code.fill(app.server.mailbox.codeFor(email)!);
   await expect(page.getByLabel('Enter your email')).toBeHidden();
 }
 
@@ -34,6 +34,26 @@ test('a session that ends while a course is saved costs a sign-in, and nothing t
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Course added');
   expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
+});
+
+test('another student who signs in then finds nothing of it', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  await page.getByRole('button', { name: 'Add Course', exact: true }).click();
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Save' }).click();
+  await signInAgain(app, page, 'claire@example.edu');
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await expect(page.getByRole('button', { name: /^Droit constitutionnel/ }).first()).toBeAttached();
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveCount(0);
+});
+
+test('a list that only finds out when it is opened says so, too', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  await expect(page.getByRole('button', { name: /^高等数学/ }).first()).toBeAttached();
+  endSessions(app);
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await expect(app.dialog).toContainText('Session expired');
 });
 
 test('a document and a post outlive the end of a session, too', async ({ app, page }) => {

@@ -187,7 +187,7 @@ export const chooseTimeNodes = (...lists: (TimeNode[] | null | undefined)[]): Ti
   lists.find((nodes) => isListOfRecords(nodes) && nodes?.length && nodes.every(hasTimes)) ?? getDefaultTimeNodes();
 
 /** Versions of the app that knew one timetable alone kept its class periods here. */
-export async function loadTimeNodesFromStorage(): Promise<TimeNode[] | null> {
+async function loadTimeNodesFromStorage(): Promise<TimeNode[] | null> {
   const nodes = await stored.timeTableConfig.get().then(
     (config) => config?.timeNodes,
     () => null,

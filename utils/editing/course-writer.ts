@@ -94,7 +94,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
   /** Another table than the shown one is brought up to date on this phone alone: the widgets don't show it. */
   async function refresh() {
     if (currentTable.get().tableId === home) return loadScheduleFromServer();
-    if (await tokenManager.getToken()) await loadTimetable(home, { silent: true }).catch(() => {});
+    if (await tokenManager.getToken()) await loadTimetable(home, { silent: 'failures' }).catch(() => {});
   }
 
   /** A try that fails half way has changed the timetable, too. */

@@ -29,7 +29,7 @@ export async function loadOwnTables() {
  * before: later it would lie over the import.
  */
 export async function loadTarget(id: string): Promise<FullSchedule> {
-  await sendUnsentSettings(id, { silent: true }).catch(() => {});
+  await sendUnsentSettings(id, { silent: 'failures' }).catch(() => {});
   const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: 'failures' }));
   if (!data?.table) throw new Error(translate('schedule.import.overwriteTargetLoadFailed'));
   return data;

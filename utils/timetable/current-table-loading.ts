@@ -1,7 +1,6 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import { toastInfo } from '@/utils/dialogs';
-import { tokenManager, type RequestError } from '@/utils/http/request';
+import { tokenManager } from '@/utils/http/request';
 import {
   changeCourses,
   markTimetableChanged,
@@ -67,14 +66,14 @@ interface ServerLoad {
   /** After an edit on this phone: the details and settings kept here win. */
   keepLocalDetails?: boolean;
   /** False when the student asked for it and should hear why it failed. */
-  silent?: boolean;
+  silent?: false | 'failures';
 }
 
 /** So long a student waits without a timetable before another try is offered. A later answer is still shown. */
 const PATIENCE = 8_000;
 
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
-export async function loadScheduleFromServer({ keepLocalDetails, silent = true }: ServerLoad = {}): Promise<void> {
+export async function loadScheduleFromServer({ keepLocalDetails, silent = 'failures' }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
   const options = { silent, isWanted: run.isCurrent };
   const patience = setTimeout(() => {
@@ -95,8 +94,6 @@ export async function loadScheduleFromServer({ keepLocalDetails, silent = true }
   } catch (error) {
     if (!run.isCurrent()) return;
     console.warn('从服务器加载课表数据失败:', error);
-    // The client leads to the sign-in page, in silence as it was asked to.
-    if (silent && (error as Partial<RequestError>).response?.status === 401) toastInfo((error as Error).message);
     const isSignedIn = !!(await tokenManager.getToken());
     if (!run.isCurrent()) return;
     currentTable.set({

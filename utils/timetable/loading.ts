@@ -59,7 +59,7 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
   const unsent = await stored.unsentSettings(tableId).get();
   const [answer] = await Promise.all([
     askForTable(tableId, call),
-    sendUnsentSettings(tableId, { silent: true }).catch(() => {}),
+    sendUnsentSettings(tableId, { silent: 'failures' }).catch(() => {}),
   ]);
   const [settings, copy, details] = await Promise.all([
     stored.tableSettings(tableId).get(),

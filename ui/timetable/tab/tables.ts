@@ -8,6 +8,7 @@ import { confirm, toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
@@ -55,14 +56,14 @@ async function loadTables() {
   if (!run.isCurrent()) return;
   list.set({ tables: known?.length ? withFirstAsDefault(known) : undefined });
   try {
-    const tables = await askForTables({ silent: true });
+    const tables = await askForTables({ silent: 'failures' });
     if (!run.isCurrent()) return;
     list.set({ tables });
     await keepTableList(tables);
   } catch (error) {
     if (known?.length || !run.isCurrent() || schedule.get().overlay?.name !== 'tables') return;
     closeOverlay('tables');
-    tellFailure(error, 'schedule.loadFailed');
+    if (!isSignedOut(error)) tellFailure(error, 'schedule.loadFailed');
   }
 }
 
