@@ -80,3 +80,14 @@ test('a document and a post outlive the end of a session, too', async ({ app, pa
   await page.getByRole('button', { name: 'Publish' }).click();
   await expect(page).not.toHaveURL(/compose/);
 });
+
+test('a new student who signs in after another one’s session has ended finds nothing of it', async ({ app, page }) => {
+  await app.open('/help-feedback', { as: LIN });
+  await page.getByRole('textbox').first().fill('My secret');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Send Feedback' }).click();
+  await signInAgain(app, page, 'fresh@example.edu');
+  await expect(page).toHaveURL(/profile-complete/);
+  // Not below the questions for a new account, either.
+  expect(await page.getByRole('textbox', { includeHidden: true }).count()).toBe(0);
+});

@@ -29,9 +29,14 @@ export async function completeSignIn(
   const mayGoBack = await rememberSignIn(token, profile);
   schedulePostLoginNotificationPermission();
   if (mayGoBack && !isInFront()) return;
-  const next = mayGoBack ? then : undefined;
-  if (isIncomplete(profile)) router.replace({ pathname: '/profile-complete', params: { from: 'login', then: next } });
-  else leaveSignIn(next);
+  // What another student has begun doesn't wait below the questions either.
+  if (!mayGoBack) leaveSignIn();
+  if (isIncomplete(profile)) {
+    const ask = mayGoBack ? router.replace : router.navigate;
+    ask({ pathname: '/profile-complete', params: { from: 'login', then: mayGoBack ? then : undefined } });
+  } else if (mayGoBack) {
+    leaveSignIn(then);
+  }
 }
 
 export function leaveSignIn(then?: string) {

@@ -7,6 +7,7 @@ import { rememberProfile } from '@/utils/account/user-record';
 import { Alert, confirm } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { stored } from '@/utils/storage/stored';
 import { readTypedAddress, searchAddress } from './address';
 import { identify, isSchoolId } from './context';
@@ -43,7 +44,8 @@ export async function loadSchoolJwxtUrl(screen: WebImport) {
     else askForAddress(screen);
   } catch (error) {
     console.warn("The school's system could not be looked up:", error);
-    if (isAwaited()) state.set({ place: { at: 'schoolFailed' } });
+    // After signing in again it is looked up anew.
+    if (isAwaited() && !isSignedOut(error)) state.set({ place: { at: 'schoolFailed' } });
   }
 }
 
