@@ -51,6 +51,10 @@ test('the day’s classes stand there without a network; another day is a tap, a
   await expect(page.getByRole('radio')).toHaveCount(35);
   await page.getByRole('button', { name: 'November 2026' }).click();
   await expect(day(page, 'Monday, November 30')).toBeChecked();
+  // Only November has a sixth row.
+  await day(page, 'Monday, November 30').press('ArrowRight');
+  await day(page, 'Tuesday, December 1,').press('ArrowLeft');
+  await expect(day(page, 'Monday, November 30')).toBeFocused();
 });
 
 test('an app left open overnight greets with the new day', async ({ app, page }) => {

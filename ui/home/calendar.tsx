@@ -67,7 +67,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
   const month = isOpen ? getMonthCells(date) : [];
   const rows = isOpen ? month.length / 7 : 1;
   // The month grows from its first row; the others are drawn meanwhile.
-  const drawnRows = Math.min(rows, useDeferredValue(rows));
+  const isWhole = useDeferredValue(isOpen);
 
   const height = rows * ROW_HEIGHT;
   const drawWeek = (weeks: number) => drawRow(getWeekCells(addDays(date, weeks * 7)));
@@ -87,9 +87,9 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
         <Animated.View
           style={[styles.days, { height, transitionProperty: 'height', transitionDuration: isStill ? 0 : 200 }]}
         >
-          {isOpen && Array.from({ length: drawnRows }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))}
+          {isOpen && Array.from({ length: isWhole ? rows : 1 }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))}
           {/* To take the week away takes as long as to draw a row, so it goes with the last ones. */}
-          {(!isOpen || drawnRows < rows) && (
+          {!(isOpen && isWhole) && (
             <View style={isOpen ? styles.gone : styles.week}>
               <WeekSlide date={date} width={width} onTurn={onTurn} renderWeek={drawWeek} />
             </View>

@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom';
 import type { ViewProps } from 'react-native';
 import { addDays, toDateText } from '@/utils/timetable/weeks';
 
@@ -12,9 +13,8 @@ export const getDayKeys = (day: Date, onPick: (date: Date) => void) =>
       event.preventDefault();
       const next = addDays(day, days);
       const calendar = event.currentTarget;
-      onPick(next);
-      requestAnimationFrame(() =>
-        calendar.querySelector<HTMLElement>(`[data-day="${toDateText(next)}"]:not([inert] *)`)?.focus({ preventScroll: true }),
-      );
+      // The focus moves at once: the week that is left loses it, and the next press would go nowhere.
+      flushSync(() => onPick(next));
+      calendar.querySelector<HTMLElement>(`[data-day="${toDateText(next)}"]:not([inert] *)`)?.focus({ preventScroll: true });
     },
   }) as ViewProps;
