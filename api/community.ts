@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { request } from '@/utils/http/request';
+import { QUIETLY, request } from '@/utils/http/request';
 
 export type PostMode = 'post' | 'question' | 'event';
 
@@ -59,25 +59,22 @@ interface ReplyAnswer {
   comment_count?: number;
 }
 
-/** Every page tells in its own place what went wrong. */
-const TOLD_BY_CALLER = { silent: 'failures' } as const;
-
 export const communityApi = {
   getPosts: (page: { current: number; pageSize: number }) =>
-    request.get<CommunityPost[] | undefined>('/api/community/posts', { params: page, ...TOLD_BY_CALLER }),
+    request.get<CommunityPost[] | undefined>('/api/community/posts', { params: page, ...QUIETLY }),
   createPost: (post: CreatePostBody) =>
-    request.post('/api/community/posts', post, { encrypt: true, ...TOLD_BY_CALLER }),
+    request.post('/api/community/posts', post, { encrypt: true, ...QUIETLY }),
   getPostDetail: (id: string) =>
-    request.get<CommunityPost | undefined>(path`/api/community/posts/${id}`, TOLD_BY_CALLER),
+    request.get<CommunityPost | undefined>(path`/api/community/posts/${id}`, QUIETLY),
   toggleLike: (id: string) =>
-    request.post<LikeAnswer | undefined>(path`/api/community/posts/${id}/like`, undefined, TOLD_BY_CALLER),
-  sharePost: (id: string) => request.post(path`/api/community/posts/${id}/share`, undefined, TOLD_BY_CALLER),
+    request.post<LikeAnswer | undefined>(path`/api/community/posts/${id}/like`, undefined, QUIETLY),
+  sharePost: (id: string) => request.post(path`/api/community/posts/${id}/share`, undefined, QUIETLY),
   getComments: (id: string) =>
-    request.get<CommunityComment[] | undefined>(path`/api/community/posts/${id}/comments`, TOLD_BY_CALLER),
+    request.get<CommunityComment[] | undefined>(path`/api/community/posts/${id}/comments`, QUIETLY),
   createComment: (id: string, content: string) =>
     request.post<ReplyAnswer | undefined>(
       path`/api/community/posts/${id}/comments`,
       { content },
-      { encrypt: true, ...TOLD_BY_CALLER },
+      { encrypt: true, ...QUIETLY },
     ),
 };

@@ -1,4 +1,4 @@
-import { request } from '@/utils/http/request';
+import { QUIETLY, request } from '@/utils/http/request';
 import { path } from '@/utils/http/path';
 
 export interface GradeTerm {
@@ -133,9 +133,6 @@ export interface GradeOverview {
 }
 
 const bodyOf = (educationalSystemId: string | undefined) => ({ educational_system_id: educationalSystemId || undefined });
-
-/** The screens tell the student themselves what went wrong, once. */
-const QUIETLY = { silent: 'failures' } as const;
 
 export const gradesApi = {
   getRecords: (current = 1, pageSize = 100) =>

@@ -1,6 +1,6 @@
 import { isSecureScriptExecutorAvailable } from '@/modules/secure-script-executor';
 import { path } from '@/utils/http/path';
-import { request } from '@/utils/http/request';
+import { QUIETLY, request } from '@/utils/http/request';
 
 /** What is read from a school's system. */
 export type ImportPurpose = 'schedule' | 'grade';
@@ -35,9 +35,6 @@ interface RuleQuery {
   url?: string;
   systemId?: string;
 }
-
-/** Every import can go on without these answers, and its progress must not be talked over. */
-const QUIETLY = { silent: 'failures' } as const;
 
 export const parseRulesApi = {
   getParseRuleBySchool: (schoolId: string, { purpose, url, systemId }: RuleQuery) =>

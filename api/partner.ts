@@ -1,4 +1,4 @@
-import { request, type RequestOptions } from '@/utils/http/request';
+import { QUIETLY, request, type RequestOptions } from '@/utils/http/request';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
 import type { Course, CourseSchedule, ScheduleTable, TableConfig } from './schedule';
 
@@ -49,17 +49,14 @@ export interface PartnerConfig extends Partial<SharedLook> {
   itemTextSize?: number;
 }
 
-/** Whoever calls tells the student what went wrong. */
-const TOLD_BY_CALLER = { silent: 'failures' } as const;
-
 export const partnerApi = {
   /** Without `data` nobody is linked. */
-  getPartnerInfo: () => request.get<PartnerInfo | undefined>('/api/partner/info', TOLD_BY_CALLER),
-  generateInvite: () => request.post<PartnerInvite>('/api/partner/invite', undefined, TOLD_BY_CALLER),
-  bindPartner: (code: string) => request.post<PartnerInfo>('/api/partner/bind', { code }, TOLD_BY_CALLER),
-  unbindPartner: () => request.delete('/api/partner/unbind', TOLD_BY_CALLER),
-  getPartnerSchedule: (options: RequestOptions = TOLD_BY_CALLER) =>
+  getPartnerInfo: () => request.get<PartnerInfo | undefined>('/api/partner/info', QUIETLY),
+  generateInvite: () => request.post<PartnerInvite>('/api/partner/invite', undefined, QUIETLY),
+  bindPartner: (code: string) => request.post<PartnerInfo>('/api/partner/bind', { code }, QUIETLY),
+  unbindPartner: () => request.delete('/api/partner/unbind', QUIETLY),
+  getPartnerSchedule: (options: RequestOptions = QUIETLY) =>
     request.get<PartnerScheduleData>('/api/partner/schedule', options),
-  getPartnerConfig: () => request.get<PartnerConfig>('/api/partner/config', TOLD_BY_CALLER),
-  updatePartnerConfig: (config: PartnerConfig) => request.put('/api/partner/config', config, TOLD_BY_CALLER),
+  getPartnerConfig: () => request.get<PartnerConfig>('/api/partner/config', QUIETLY),
+  updatePartnerConfig: (config: PartnerConfig) => request.put('/api/partner/config', config, QUIETLY),
 };

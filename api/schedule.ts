@@ -1,6 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { path } from '@/utils/http/path';
-import { request, RequestError, type RequestOptions } from '@/utils/http/request';
+import { QUIETLY, request, RequestError, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { StandardImport } from '@/utils/import/standard-import';
@@ -173,8 +173,6 @@ export interface IcsExportOptions {
 /** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
 const TOLD_BY_CALLER = { silent: true };
 const SLOW = { timeout: 300_000 };
-/** The import tells itself what went wrong, except that the session has ended. */
-const QUIETLY = { silent: 'failures' } as const;
 const SAVING = { ...QUIETLY, timeout: 60_000 };
 
 export const scheduleApi = {

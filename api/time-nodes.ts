@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { request } from '@/utils/http/request';
+import { QUIETLY, request } from '@/utils/http/request';
 import type { TimeNode } from './schedule';
 
 /** The class periods of a school's day, as its students share them. */
@@ -21,8 +21,6 @@ export interface TimeNodeUse {
   source: 'schedule-import-preview' | 'time-settings';
   tableId?: string;
 }
-
-const QUIETLY = { silent: 'failures' } as const;
 
 export const timeNodesApi = {
   /** The templates of the student's own school. */

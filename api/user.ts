@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { request, type RequestOptions } from '@/utils/http/request';
+import { QUIETLY, request, type RequestOptions } from '@/utils/http/request';
 import type { CommunityPost } from './community';
 
 /** A student as the server knows them, and as the phone remembers the signed-in one. */
@@ -101,9 +101,6 @@ export interface WechatBindRequest {
 /** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
 const TOLD_BY_CALLER = { silent: true };
 
-/** The same within an account: the student still hears when the session has ended. */
-const FAILURES_TOLD = { silent: 'failures' } as const;
-
 export const userApi = {
   getProfile: (options?: RequestOptions) => request.get<UserProfile>('/api/user/profile', options),
   updateProfile: (profile: Partial<UserProfile>) =>
@@ -123,7 +120,7 @@ export const userApi = {
   logout: () => request.post('/api/logout'),
   deleteAccount: (data: Record<string, unknown>) => request.delete('/api/user/account', { data, encrypt: true }),
   /** Asks for the account to be closed, which happens after a review. */
-  requestDeletion: () => request.post('/api/user/delete-account', undefined, FAILURES_TOLD),
+  requestDeletion: () => request.post('/api/user/delete-account', undefined, QUIETLY),
 
   // Signing in with another account
   loginWithApple: (data: Record<string, unknown>) =>
@@ -141,28 +138,28 @@ export const userApi = {
     request.get<UserProfile, LoginResponse & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
 
   // The address of the account
-  sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code', undefined, FAILURES_TOLD),
-  verifyCurrentEmail: (data: { code: string }) => request.post('/api/user/email/verify-current', data, FAILURES_TOLD),
-  sendBindEmailCode: (email: string) => request.post('/api/user/email/send-code', { email }, FAILURES_TOLD),
-  bindEmail: (data: { email: string; code: string }) => request.put('/api/user/email', data, FAILURES_TOLD),
+  sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code', undefined, QUIETLY),
+  verifyCurrentEmail: (data: { code: string }) => request.post('/api/user/email/verify-current', data, QUIETLY),
+  sendBindEmailCode: (email: string) => request.post('/api/user/email/send-code', { email }, QUIETLY),
+  bindEmail: (data: { email: string; code: string }) => request.put('/api/user/email', data, QUIETLY),
 
   // Other accounts that open this one
   requestBindWechat: (pushEndpoint?: PushEndpoint) =>
-    request.post<WechatBindRequest | undefined, WechatBindRequest>('/api/user/bind/wechat/request', { pushEndpoint }, FAILURES_TOLD),
+    request.post<WechatBindRequest | undefined, WechatBindRequest>('/api/user/bind/wechat/request', { pushEndpoint }, QUIETLY),
   getBindWechatResult: (requestId: string) =>
     request.get<unknown, { status?: string; bindSuccess?: boolean }>('/api/user/bind/wechat/result', {
       params: { requestId },
       timeout: 10_000,
-      ...FAILURES_TOLD,
+      ...QUIETLY,
     }),
-  unbindWechat: () => request.post('/api/user/unbind/wechat', undefined, FAILURES_TOLD),
+  unbindWechat: () => request.post('/api/user/unbind/wechat', undefined, QUIETLY),
   bindApple: (data: Record<string, unknown>) => request.post('/api/user/bind/apple', data),
   unbindApple: () => request.post('/api/user/unbind/apple'),
   bindDouyin: (data: AuthorisationCode) =>
-    request.post('/api/user/bind/douyin', data, { encrypt: true, ...FAILURES_TOLD }),
-  unbindDouyin: () => request.post('/api/user/unbind/douyin', undefined, FAILURES_TOLD),
-  bindQq: (data: QqAuthorisation) => request.post('/api/user/bind/qq', data, { encrypt: true, ...FAILURES_TOLD }),
-  unbindQq: () => request.post('/api/user/unbind/qq', undefined, FAILURES_TOLD),
+    request.post('/api/user/bind/douyin', data, { encrypt: true, ...QUIETLY }),
+  unbindDouyin: () => request.post('/api/user/unbind/douyin', undefined, QUIETLY),
+  bindQq: (data: QqAuthorisation) => request.post('/api/user/bind/qq', data, { encrypt: true, ...QUIETLY }),
+  unbindQq: () => request.post('/api/user/unbind/qq', undefined, QUIETLY),
 
   // Own posts and other students
   getMyPosts: (page: PageNumberQuery) =>
@@ -177,14 +174,14 @@ export const userApi = {
   getNotifications: (page: PageNumberQuery, options?: RequestOptions) =>
     request.get<NotificationRecord[]>('/api/user/notifications', { ...options, params: { ...page } }),
   getNotificationById: (id: string) =>
-    request.get<NotificationRecord>(path`/api/user/notifications/${id}`, { silent: 'failures' }),
+    request.get<NotificationRecord>(path`/api/user/notifications/${id}`, QUIETLY),
   markNotificationAsRead: (id: string) =>
-    request.put(path`/api/user/notifications/${id}/read`, undefined, { silent: 'failures' }),
+    request.put(path`/api/user/notifications/${id}/read`, undefined, QUIETLY),
   markAllNotificationsAsRead: () =>
-    request.put('/api/user/notifications/read-all', undefined, { silent: 'failures' }),
-  deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`, { silent: 'failures' }),
+    request.put('/api/user/notifications/read-all', undefined, QUIETLY),
+  deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`, QUIETLY),
   getUnreadCount: () =>
-    request.get<{ count: number }>('/api/user/notifications/unread-count', { silent: 'failures' }),
+    request.get<{ count: number }>('/api/user/notifications/unread-count', QUIETLY),
 
   // Pushed messages
   savePushToken: (pushToken: string, timeZone: string) =>

@@ -37,6 +37,9 @@ export interface RequestOptions {
   encrypt?: boolean;
 }
 
+/** For calls whose caller says what went wrong. That the session has ended the student still hears from the client. */
+export const QUIETLY = { silent: 'failures' } as const;
+
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
 /** `Extra` names what a reply carries beside the usual fields. */
