@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Page } from '@playwright/test';
 import { startServer, type LocalServer } from '@/server/start';
 import { profileOf } from '@/server/user';
 
@@ -40,6 +40,17 @@ export class App {
     return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(account, new Date(), this.server.url)) };
   }
 
+  /** Signs in on the sign-in page, by the code that comes by mail. */
+  async signInByMail(email: string) {
+    const { page } = this;
+    await page.getByRole('checkbox').click();
+    await page.getByLabel('Enter your email').fill(email);
+    await page.getByLabel('Enter your email').press('Enter');
+    const code = page.getByLabel('Verification Code');
+    await expect(code).toBeFocused();
+    await code.fill(this.server.mailbox.codeFor(email)!);
+  }
+
   /** The message box on screen. */
   get dialog() {
     return this.page.getByRole('alertdialog');
@@ -69,4 +80,4 @@ export const test = base.extend<{ app: App } & Options>({
   },
 });
 
-export { expect } from '@playwright/test';
+export { expect };

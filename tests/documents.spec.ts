@@ -91,12 +91,7 @@ test('a guest looks around; signing in leads back to what they typed, and to wha
   // A classmate's link.
   await page.goto(`${app.server.url}/document-detail?id=${idOf(app, '单摆')}`);
   await button(page, 'Sign In').click();
-  await page.getByRole('checkbox').click();
-  await page.getByLabel('Enter your email').fill(LIN.as);
-  await page.getByLabel('Enter your email').press('Enter');
-  const codeField = page.getByLabel('Verification Code');
-  await expect(codeField).toBeFocused();
-  await codeField.fill(app.server.mailbox.codeFor(LIN.as)!);
+  await app.signInByMail(LIN.as);
   await expect(page.getByRole('heading', { name: '单摆' })).toBeVisible();
 });
 

@@ -7,17 +7,12 @@ const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
 /** The server ends all sessions; the next thing that the student does finds out. */
 const endSessions = ({ server }: App) => void (server.data.sessions = {});
 
-/** Signs in on the page that the app has led to, by the code that comes by mail. */
+/** Reads why the app has led to the sign-in page, and signs in there. */
 async function signInAgain(app: App, page: Page, email = LIN) {
   await expect(app.dialog).toContainText('Session expired');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
-  await page.getByRole('checkbox').click();
-  await page.getByLabel('Enter your email').fill(email);
-  await page.getByLabel('Enter your email').press('Enter');
-  const code = page.getByLabel('Verification Code');
-  await expect(code).toBeFocused();
-  await code.fill(app.server.mailbox.codeFor(email)!);
+  await app.signInByMail(email);
   await expect(page.getByLabel('Enter your email')).toBeHidden();
 }
 

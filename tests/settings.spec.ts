@@ -82,12 +82,7 @@ test('a guest is led from the settings to sign in and back; a font that can’t 
 
   await expect(page.getByRole('button', { name: 'Sign Out' })).toBeHidden();
   await page.getByRole('button', { name: 'Account Security' }).click();
-  await page.getByLabel('Enter your email').fill(LIN);
-  await page.getByRole('checkbox').click();
-  await page.getByRole('button', { name: 'Get Code' }).click();
-  const code = page.getByLabel('Verification Code');
-  await expect(code).toBeFocused();
-  await code.fill(app.server.mailbox.codeFor(LIN)!);
+  await app.signInByMail(LIN);
   await expect(page.getByRole('button', { name: 'Sign Out' })).toBeVisible();
 });
 
