@@ -30,6 +30,8 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
   const x = useSharedValue(0);
   /** Where the strip stands when nobody moves it. */
   const rest = useSharedValue(0);
+  /** Where the finger came down. */
+  const touched = useSharedValue(0);
   const shown = useRef({ at, width });
 
   useLayoutEffect(() => {
@@ -44,12 +46,17 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
     // Whoever scrolls the page doesn't turn a week.
     .activeOffsetX([-10, 10])
     .failOffsetY([-10, 10])
+    .onBegin(({ absoluteX }) => {
+      touched.set(absoluteX);
+    })
     .onUpdate(({ translationX }) => {
       x.set(rest.get() + Math.max(-width, Math.min(width, translationX)));
     })
-    .onEnd(({ translationX, velocityX }) => {
-      const isFlick = translationX * velocityX > 0 && Math.abs(velocityX) > FLICK;
-      if (isFlick || Math.abs(translationX) > width / 2) scheduleOnRN(onTurn, translationX < 0 ? 1 : -1);
+    .onEnd(({ absoluteX, velocityX }) => {
+      // While the phone is busy, a swipe comes as a single movement, which the translation leaves out.
+      const way = absoluteX - touched.get();
+      const isFlick = way * velocityX > 0 && Math.abs(velocityX) > FLICK;
+      if (isFlick || Math.abs(way) > width / 2) scheduleOnRN(onTurn, way < 0 ? 1 : -1);
       else x.set(withTiming(rest.get(), SLIDE));
     });
 
