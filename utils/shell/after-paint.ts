@@ -1,7 +1,8 @@
 /** Browsers can let a task go before all others that wait. */
 declare const scheduler: { postTask?: (task: () => void, options: { priority: 'user-blocking' }) => void } | undefined;
 
-const runNext = (task: () => void) =>
+/** Runs a task before all others that wait. */
+export const runNext = (task: () => void) =>
   typeof scheduler !== 'undefined' && scheduler.postTask
     ? void scheduler.postTask(task, { priority: 'user-blocking' })
     : void setTimeout(task);
