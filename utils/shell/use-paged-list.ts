@@ -91,7 +91,6 @@ export function usePagedList<Item>(
   const [state, setState] = useState<State<Item>>(() => begin(key));
   if (state.key !== key) setState(begin(key));
   const { asked, items, total, hasMore, failed, guest = false } = state;
-  useNewSession(() => (needsAccount || failed?.more === false) && reload());
 
   const ask = useEffectEvent((question: Question) => {
     const settle = (change: (last: State<Item>) => State<Item>) =>
@@ -109,9 +108,8 @@ export function usePagedList<Item>(
   }, [asked]);
 
   /** Asks for the first page again; what is there stays until it has come. */
-  function reload() {
-    setState((last) => ({ ...last, failed: undefined, guest: false, asked: { ...FIRST } }));
-  }
+  const reload = () => setState((last) => ({ ...last, failed: undefined, guest: false, asked: { ...FIRST } }));
+  useNewSession(() => (needsAccount || failed?.more === false) && reload());
 
   /** Asks for the next page, unless one is on its way. */
   const loadMore = () =>
