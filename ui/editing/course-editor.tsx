@@ -70,7 +70,10 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
   const form = typed ?? start;
   const [saving, whileSaving] = useBusy();
   const writer = useRef<ReturnType<typeof createCourseWriter>>(undefined);
-  const getWriter = () => (writer.current ??= createCourseWriter(given.tableId, loaded ?? undefined));
+  const getWriter = () => {
+    writer.current = writer.current ?? createCourseWriter(given.tableId, loaded ?? undefined);
+    return writer.current;
+  };
   const [runs] = useState(createRuns);
   useEffect(() => runs.stop, [runs, frame.visible]);
 
