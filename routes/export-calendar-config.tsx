@@ -22,13 +22,13 @@ export default function ExportCalendarConfigScreen() {
 
   if (!tableId) {
     return (
-      <Screen title={t('schedule.exportConfigTitle')}>
+      <Screen soft title={t('schedule.exportConfigTitle')}>
         <HintCard picture="empty" text={t('schedule.exportNoTable')} />
       </Screen>
     );
   }
   return (
-    <Screen title={t('schedule.exportConfigTitle')}>
+    <Screen soft title={t('schedule.exportConfigTitle')}>
       <Section>
         <TextRow
           label={t('schedule.exportConfigCalendarName')}

@@ -12,6 +12,7 @@ import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
+import { SoftGround } from '@/ui/controls/soft-ground';
 import { Text } from '@/ui/controls/text';
 import { TextInput, type TextInputHandle } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
@@ -97,6 +98,7 @@ export default function LoginScreen() {
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <SoftGround />
       <ScrollView
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 64, paddingBottom: insets.bottom + 24 }]}
         keyboardShouldPersistTaps="handled"
@@ -134,7 +136,7 @@ export default function LoginScreen() {
             onPress={sendCode}
             busy={sending}
             size={codeSent ? 'small' : 'regular'}
-            variant={codeSent ? 'ghost' : email && agreed ? 'primary' : 'secondary'}
+            variant={seconds ? 'quiet' : codeSent ? 'ghost' : email && agreed ? 'primary' : 'soft'}
           />
           <AgreementLine agreed={agreed} onChange={setAgreed} />
         </View>

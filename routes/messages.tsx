@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { userApi, type NotificationRecord } from '@/api/user';
-import { DiffuseBackground } from '@/ui/controls/diffuse-background';
 import { Fold } from '@/ui/controls/fold';
 import { HintCard } from '@/ui/controls/hint-card';
 import { PagedList } from '@/ui/controls/paged-list';
@@ -15,7 +14,6 @@ import { PushBanner } from '@/ui/notifications/push-banner';
 import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { confirm } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
@@ -31,7 +29,6 @@ const MESSAGES_PAGE_SIZE = 20;
 /** What the server wrote to the student, the newest first. */
 export default function MessagesScreen() {
   const { t } = useLanguage();
-  const { isDark } = useTheme();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const { refresh } = useUnreadCount();
@@ -111,6 +108,7 @@ export default function MessagesScreen() {
 
   return (
     <Screen
+      soft
       title={t('messages.title')}
       scroll={false}
       headerRight={() =>
@@ -123,7 +121,6 @@ export default function MessagesScreen() {
         )
       }
     >
-      <DiffuseBackground visible={!isDark} />
       <SwipeArea swipes={swipes}>
         <PagedList
           list={inbox}

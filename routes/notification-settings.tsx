@@ -81,6 +81,7 @@ export default function NotificationSettingsScreen() {
   const minutes = (count: number) => t('schedule.settings.reminderTimeFormat', { minutes: count });
   return (
     <Screen
+      soft
       title={t('schedule.settings.reminderSettings')}
       state={{ ...kept, loading: kept.loading || known.loading, reload }}
       onRefresh={reload}

@@ -7,6 +7,7 @@ import { useProfileForm } from '@/ui/account/use-profile-form';
 import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
 import { Loading } from '@/ui/controls/loading';
+import { SoftGround } from '@/ui/controls/soft-ground';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -40,7 +41,14 @@ export default function ProfileCompleteScreen() {
     }
   }
 
-  if (!isReady) return <Loading />;
+  if (!isReady) {
+    return (
+      <View style={styles.screen}>
+        <SoftGround />
+        <Loading />
+      </View>
+    );
+  }
 
   const step = steps[index];
   const { title, hints, Content } = PROFILE_STEPS[step];
@@ -52,6 +60,7 @@ export default function ProfileCompleteScreen() {
       behavior="padding"
       style={[styles.screen, { paddingTop: insets.top, paddingBottom: Math.max(insets.bottom, 16) }]}
     >
+      <SoftGround />
       <View style={styles.bar}>
         <BackButton onPress={goBack} />
         <View style={styles.steps} role="progressbar" aria-valuenow={index + 1} aria-valuemax={steps.length}>

@@ -63,6 +63,7 @@ function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
 
   return (
     <Screen
+      soft
       title={t('schedule.import.previewTitle')}
       scroll={false}
       headerRight={() => (

@@ -10,6 +10,6 @@ export default function TimeSettingsScreen() {
   const { t } = useLanguage();
   const { tableId } = useLocalSearchParams<{ tableId?: string }>();
   const times = useLoad(() => openTimeSettings(tableId), [tableId], { needsAccount: true });
-  if (!times.data) return <Screen title={t('schedule.settings.timeSettingsTitle')} state={times} />;
+  if (!times.data) return <Screen soft title={t('schedule.settings.timeSettingsTitle')} state={times} />;
   return <PeriodTimesForm key={times.data.tableId} {...times.data} />;
 }

@@ -8,6 +8,7 @@ import { Icon } from '@/ui/controls/icon';
 import { Menu, MenuItem } from '@/ui/controls/menu';
 import { Pressable } from '@/ui/controls/pressable';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
+import { SoftGround } from '@/ui/controls/soft-ground';
 import { AndroidTabBlurTarget } from '@/ui/controls/tab-bar';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -50,10 +51,10 @@ export default function ProfileScreen() {
   }
 
   return (
-    <AndroidTabBlurTarget currentRoute="profile">
+    <AndroidTabBlurTarget currentRoute="profile" style={styles.screen}>
+      <SoftGround />
       <ScrollView
-        style={styles.screen}
-        contentContainerStyle={[styles.content, { paddingTop: insets.top + 8, paddingBottom: insets.bottom + 80 }]}
+        contentContainerStyle={[styles.content, { paddingTop: insets.top + 4, paddingBottom: insets.bottom + 80 }]}
         refreshControl={<PullToRefresh onRefresh={reload} />}
       >
         <View style={styles.header}>
@@ -149,7 +150,7 @@ export default function ProfileScreen() {
 }
 
 const useStyles = makeStyles((theme) => ({
-  screen: { flex: 1, backgroundColor: theme.background },
+  screen: { backgroundColor: theme.background },
   content: { flexGrow: 1, paddingHorizontal: 16, gap: 16, width: '100%', maxWidth: 720, alignSelf: 'center' },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   messages: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

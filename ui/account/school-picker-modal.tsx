@@ -121,7 +121,8 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
               <HintCard
                 picture="nothing"
                 text={t('schoolInfo.noSchoolFound')}
-                action={{ title: t('schoolInfo.customSchoolLink'), onPress: () => setOwnName(name) }}
+                // The sheet has its own main button.
+                action={{ title: t('schoolInfo.customSchoolLink'), variant: 'soft', onPress: () => setOwnName(name) }}
               />
             }
             renderItem={({ item }) => (

@@ -1,8 +1,10 @@
 import { View } from 'react-native';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
+import { signColors } from '@/ui/controls/sign-colors';
 import { Text } from '@/ui/controls/text';
 import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
 
 interface EntryRowProps {
   icon: IconName;
@@ -18,10 +20,11 @@ interface EntryRowProps {
 /** Leads on to a page of its own. */
 export function EntryRow({ icon, color, title, description, follows = false, onPress }: EntryRowProps) {
   const styles = useStyles();
+  const { sign, tile } = signColors(color, useTheme().isDark);
   return (
     <Pressable label={`${title}, ${description}`} onPress={onPress} style={[styles.row, follows && styles.line]}>
-      <View style={[styles.tile, { backgroundColor: `${color}1f` }]}>
-        <Icon name={icon} size={18} color={color} />
+      <View style={[styles.tile, { backgroundColor: tile }]}>
+        <Icon name={icon} size={18} color={sign} />
       </View>
       <View style={styles.texts}>
         <Text variant="label">{title}</Text>

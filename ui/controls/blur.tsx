@@ -1,19 +1,26 @@
 import { BlurTargetView, BlurView, type BlurTargetViewProps, type BlurViewProps } from 'expo-blur';
 import { useRef, useState, type RefObject } from 'react';
-import type { View } from 'react-native';
+import { Platform, type View } from 'react-native';
 
 /** The view whose content is seen blurred through others. */
 export interface BlurTarget {
   targetRef: RefObject<View | null>;
-  /** False until that view has been laid out; a phone can't blur it before. */
+  /** False until that view has been laid out; a phone can't blur it before. A browser can, once the app has started. */
   isReady: boolean;
   markReady: () => void;
 }
 
+/** The app's first screen comes sooner when the tab bar follows it; on later ones the bar would vanish for a moment. */
+let hasStarted = false;
+
 export function useLocalAndroidBlurTarget(): BlurTarget {
   const targetRef = useRef<View>(null);
-  const [isReady, setReady] = useState(false);
-  return { targetRef, isReady, markReady: () => setReady(true) };
+  const [isReady, setReady] = useState(Platform.OS === 'web' && hasStarted);
+  const markReady = () => {
+    hasStarted = true;
+    setReady(true);
+  };
+  return { targetRef, isReady, markReady };
 }
 
 export const LocalAndroidBlurTargetView = ({

@@ -5,11 +5,11 @@ import { Icon } from './icon';
 import { Pressable } from './pressable';
 
 /** The cross at the top right of a sheet. */
-export function CloseButton({ onPress }: { onPress: () => void }) {
+export function CloseButton({ onPress, disabled }: { onPress: () => void; disabled?: boolean }) {
   const { t } = useLanguage();
   const styles = useStyles();
   return (
-    <Pressable label={t('schedule.import.localParseClose')} onPress={onPress} style={styles.button}>
+    <Pressable label={t('schedule.import.localParseClose')} disabled={disabled} onPress={onPress} style={styles.button}>
       <View style={styles.circle}>
         <Icon name="close" size={20} color="textSecondary" />
       </View>

@@ -50,6 +50,7 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
         value={start}
         thumbSize={28}
         thumbShape="circle"
+        thumbInnerStyle={styles.thumb}
         boundedThumb
         sliderThickness={20}
         onChangeJS={onPreview && (({ hex }) => preview(hex))}
@@ -86,6 +87,8 @@ const useStyles = makeStyles((_, isDark) => ({
   picker: { gap: 20 },
   field: { height: 210, borderRadius: 16 },
   hue: { borderRadius: 10 },
+  /** Else the thumb is lost on its own colour. */
+  thumb: { borderWidth: 3, borderColor: '#fff', boxShadow: '0 1px 4px rgba(15, 23, 42, 0.4)' },
   swatches: { flexDirection: 'row', flexWrap: 'wrap' },
   target: { height: 44, alignItems: 'center', justifyContent: 'center' },
   swatch: {

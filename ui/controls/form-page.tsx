@@ -75,10 +75,11 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
 
 const useStyles = makeStyles((theme) => ({
   page: { flex: 1, alignSelf: 'stretch', backgroundColor: theme.background },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingHorizontal: 16 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56, paddingHorizontal: 16 },
   /** Both sides are equally wide, so that the title stands in the middle; a long one takes room from the left. */
   side: { flexGrow: 1, flexShrink: 0, flexBasis: 80 },
-  left: { minWidth: 44, flexShrink: 1000 },
+  /** Gives way alone: a title that lost the smallest part of a pixel would wrap. */
+  left: { minWidth: 44, flexShrink: 1_000_000 },
   action: { minWidth: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },
   title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   scroll: { flex: 1 },

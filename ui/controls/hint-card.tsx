@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
-import { Button } from './button';
+import { Button, type ButtonProps } from './button';
 import { Icon, type IconName } from './icon';
 import { isMascotMood, Mascot, type MascotMood } from './mascot';
 import { Text } from './text';
@@ -13,7 +13,7 @@ export interface HintCardProps {
   /** A second, quieter line. */
   hint?: string;
   /** The one thing to do about it. */
-  action?: { title: string; onPress: () => void };
+  action?: Pick<ButtonProps, 'title' | 'onPress' | 'variant'>;
 }
 
 /** In place of what isn't there: nothing yet, nothing found, not signed in, not reached. */

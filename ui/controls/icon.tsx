@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 import type { Theme } from '@/ui/providers/palette';
 import { useTheme } from '@/ui/providers/theme';
+import { loadIconFont } from './icon-font';
 import { Words } from './words';
 
 export type IconName = ComponentProps<typeof Ionicons>['name'];
@@ -21,7 +22,7 @@ let areThere = false;
 
 /** Fetches the signs, so that they are there when the first of them is drawn. */
 export async function loadIcons() {
-  await Ionicons.loadFont();
+  await loadIconFont();
   areThere = true;
 }
 

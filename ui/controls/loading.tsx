@@ -1,4 +1,5 @@
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -10,12 +11,20 @@ export function Loading({ text, color }: { text?: string; color?: string }) {
   const { theme } = useTheme();
   const styles = useStyles();
   return (
-    <View style={styles.place} role="progressbar" aria-live="polite" aria-label={text ?? t('common.loading')}>
+    <Animated.View style={[styles.place, appear]} role="progressbar" aria-live="polite" aria-label={text ?? t('common.loading')}>
       <ActivityIndicator size="large" color={color ?? theme.brand} />
       {text && <Text variant="secondary">{text}</Text>}
-    </View>
+    </Animated.View>
   );
 }
+
+/** What comes at once needs no spinner: it would only flicker. */
+const appear = {
+  animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
+  animationDelay: '250ms',
+  animationDuration: '150ms',
+  animationFillMode: 'both',
+} as const;
 
 const useStyles = makeStyles(() => ({
   place: { flexGrow: 1, minHeight: 160, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 24 },

@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
 import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
+import { signColors } from './sign-colors';
 import { Text } from './text';
 
 /** Rows that lead on, on one card. */
@@ -27,12 +29,13 @@ export interface MenuItemProps {
 
 export function MenuItem({ icon, color, title, value = '', label, disabled, children, onPress }: MenuItemProps) {
   const styles = useStyles();
+  const { sign, tile } = signColors(color, useTheme().isDark);
   const hasValue = value !== '';
   const name = hasValue ? `${title}, ${value}` : title;
   return (
     <Pressable label={label ?? name} disabled={disabled} onPress={onPress} style={styles.item}>
-      <View style={[styles.tile, { backgroundColor: `${color}1f` }]}>
-        <Icon name={icon} size={18} color={color} />
+      <View style={[styles.tile, { backgroundColor: tile }]}>
+        <Icon name={icon} size={18} color={sign} />
       </View>
       <Text variant="label" style={styles.title}>
         {title}

@@ -26,7 +26,7 @@ export const CourseFrame = ({ variant, visible = true, onClose, children, ...pag
       </FormPage>
     </Overlay>
   ) : (
-    <Screen {...page} contentStyle={{ gap: 24 }}>
+    <Screen soft {...page} contentStyle={{ gap: 24 }}>
       {children}
     </Screen>
   );

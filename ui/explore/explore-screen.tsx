@@ -132,7 +132,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
         style={styles.scroll}
         contentContainerStyle={[
           styles.content,
-          { paddingTop: hideTopHeader ? 12 : top + 8, paddingBottom: Math.max(insets.bottom, 24) + 86 + 24 },
+          { paddingTop: hideTopHeader ? 12 : top + 6, paddingBottom: Math.max(insets.bottom, 24) + 86 + 24 },
         ]}
         refreshControl={<PullToRefresh loading={refreshing} onRefresh={refresh} />}
       >

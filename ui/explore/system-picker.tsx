@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { EducationalSystem } from '@/api/schools';
 import { LocalAndroidBlurView } from '@/ui/controls/blur';
+import { CloseButton } from '@/ui/controls/close-button';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import {
@@ -49,9 +50,7 @@ export function SystemPicker({ systems, onPick, onClose }: SystemPickerProps) {
           <Text variant="heading" role="heading" style={styles.texts}>
             {t('explore.selectEducationalSystem')}
           </Text>
-          <Pressable label={t('schedule.import.localParseClose')} style={styles.close} onPress={onClose}>
-            <Icon name="close" size={22} color="textSecondary" />
-          </Pressable>
+          <CloseButton onPress={onClose} />
         </View>
         <ScrollView style={styles.list}>
           {systems.map((system, place) => {
@@ -92,8 +91,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     backgroundColor: isDark ? 'rgba(44,44,46,0.9)' : 'rgba(255,255,255,0.9)',
     boxShadow: '0 6px 24px rgba(15, 23, 42, 0.18)',
   },
-  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingVertical: 6, paddingRight: 4 },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingVertical: 6, paddingRight: 10 },
   list: { maxHeight: 300, flexGrow: 0 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingHorizontal: 16, paddingVertical: 10 },
   sign: {

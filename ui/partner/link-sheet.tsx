@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { partnerApi, type PartnerInfo, type PartnerInvite } from '@/api/partner';
 import { Button } from '@/ui/controls/button';
+import { CloseButton } from '@/ui/controls/close-button';
 import { Icon } from '@/ui/controls/icon';
-import { Pressable } from '@/ui/controls/pressable';
 import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -45,9 +45,7 @@ function Head({ onClose }: { onClose: () => void }) {
       <Text variant="heading" role="heading" style={styles.title}>
         {t('partner.bindTitle')}
       </Text>
-      <Pressable label={t('schedule.import.localParseClose')} onPress={onClose} style={styles.close}>
-        <Icon name="close" size={24} color="textSecondary" />
-      </Pressable>
+      <CloseButton onPress={onClose} />
     </View>
   );
 }
@@ -174,9 +172,8 @@ const formatClock = (moment: string | number) =>
   new Date(moment).toLocaleTimeString('zh-CN', { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 
 const useStyles = makeStyles((theme) => ({
-  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 8, paddingTop: 8 },
+  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 14, paddingTop: 8 },
   title: { flex: 1 },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   ways: { gap: 12 },
   heading: { fontWeight: '600' },
   plate: { alignItems: 'center', gap: 4, paddingVertical: 16, paddingHorizontal: 12, borderRadius: 16, backgroundColor: theme.brandSoft },

@@ -3,4 +3,7 @@ import type { Theme } from './palette';
 /** Only a browser's page has a look of its own beside the app's. */
 export function applyPageLook(_theme: Theme, _isDark: boolean) {}
 
+/** The first screen is drawn; the picture that stood there until then may go. */
+export function removeStartPicture() {}
+
 export function applyPageLanguage(_language: string) {}

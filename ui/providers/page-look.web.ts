@@ -34,12 +34,13 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     * { -webkit-tap-highlight-color: transparent; }
     textarea { field-sizing: content; }
     ${rangeLook(theme)}
+    ${switchLook(theme)}
     :focus { outline: none; }
     :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {
       outline: 2px solid ${theme.brand};
       outline-offset: 2px;
     }
-    :root[data-keys] :has(> input[role=switch]:focus) { outline: 2px solid ${theme.brand}; outline-offset: 4px; border-radius: 10px; }
+    :root[data-keys] input[role=switch]:focus { outline: 2px solid ${theme.brand}; outline-offset: 2px; }
     @media (forced-colors: active) {
       button, [role=button], [role=radio], [role=menuitem], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
       [aria-checked=true], [aria-selected=true] { outline: 3px solid Highlight; outline-offset: -3px; }
@@ -67,6 +68,23 @@ function rangeLook({ brand, border }: Theme): string {
     input[type=range] { width: 100%; height: 44px; margin: 0; cursor: pointer; touch-action: pan-y; }
     :root[data-keys] input[type=range]:focus { outline: 2px solid ${brand}; border-radius: 10px; }`;
 }
+
+/** Switches: 51 by 31 with a white thumb, as on the phone. */
+const switchLook = ({ brandFill, border }: Theme) => `
+    input[role=switch] {
+      appearance: none; flex: none; box-sizing: border-box; width: 51px; height: 31px; margin: 0; padding: 2px; border-radius: 16px;
+      background: ${border}; cursor: pointer; transition: background-color 0.2s; forced-color-adjust: none;
+    }
+    input[role=switch]::before {
+      content: ''; display: block; width: 27px; height: 27px; border-radius: 14px; background: #fff;
+      box-shadow: 0 2px 5px rgba(15, 23, 42, 0.24); transition: transform 0.2s;
+    }
+    input[role=switch]:checked { background: ${brandFill}; }
+    input[role=switch]:checked::before { transform: translateX(20px); }
+    input[role=switch]:disabled { opacity: 0.45; cursor: default; }`;
+
+/** The first screen is drawn; the picture that stood there until then may go. */
+export const removeStartPicture = () => document.getElementById('start')?.remove();
 
 /** Screen readers pronounce the page by it, and Chinese and Japanese draw some signs differently. */
 export function applyPageLanguage(language: string) {

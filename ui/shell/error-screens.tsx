@@ -1,8 +1,9 @@
 import { ErrorBoundary, useSegments, type ErrorBoundaryProps } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { HintCard } from '@/ui/controls/hint-card';
 import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
 import { useLanguage } from '@/ui/providers/language';
+import { removeStartPicture } from '@/ui/providers/page-look';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { captureException, initSentry } from '@/utils/shell/crash-reports';
 
@@ -25,6 +26,7 @@ export function ScreenErrorScreen({ error, retry }: ErrorBoundaryProps) {
 
 /** The last resort, when the shell itself broke: it uses nothing of the shell. */
 export function RootErrorScreen(props: ErrorBoundaryProps) {
+  useLayoutEffect(() => void removeStartPicture(), []);
   useReport(props.error);
   return <ErrorBoundary {...props} />;
 }

@@ -4,8 +4,9 @@ import { BackHandler, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AgreementType } from '@/api/agreements';
 import { Button } from '@/ui/controls/button';
-import { Icon } from '@/ui/controls/icon';
+import { Mascot } from '@/ui/controls/mascot';
 import { Pressable } from '@/ui/controls/pressable';
+import { SoftGround } from '@/ui/controls/soft-ground';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -60,10 +61,11 @@ export function PrivacyConsentModal({ onAccepted, showAgreementLinks = true }: P
 
   return (
     <View style={[styles.screen, { paddingTop: insets.top + 16, paddingBottom: insets.bottom + 16 }]}>
+      <SoftGround />
       <View style={styles.card} role="dialog" aria-modal aria-label={t('privacyConsent.title')}>
         <ScrollView persistentScrollbar style={styles.scroll} contentContainerStyle={styles.content}>
-          <View style={styles.circle}>
-            <Icon name="shield-checkmark" size={30} color="brand" />
+          <View style={styles.mascot}>
+            <Mascot mood="guest" size={88} />
           </View>
           <Text variant="title" role="heading" style={styles.title}>
             {t('privacyConsent.title')}
@@ -123,15 +125,7 @@ const useStyles = makeStyles((theme) => ({
   },
   scroll: { flexGrow: 0, flexShrink: 1 },
   content: { padding: 20, gap: 12 },
-  circle: {
-    width: 56,
-    height: 56,
-    borderRadius: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
-    alignSelf: 'center',
-    backgroundColor: theme.brandSoft,
-  },
+  mascot: { alignSelf: 'center' },
   title: { textAlign: 'center' },
   description: { fontSize: 15, lineHeight: 24, color: theme.textSecondary },
   links: { alignItems: 'flex-start' },
@@ -145,5 +139,5 @@ const useStyles = makeStyles((theme) => ({
     borderTopWidth: 1,
     borderTopColor: theme.separator,
   },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: 8 },
 }));

@@ -19,7 +19,7 @@ export const richPage = (language: string, body: string, { background, text, mut
 <base target="_blank">
 <style>
 * { box-sizing: border-box }
-body { margin: 0; padding: 16px 16px 24px; background: ${background}; color: ${text}; font: 15px/24px -apple-system, "Segoe UI", Roboto, "PingFang SC", "Noto Sans", sans-serif; text-size-adjust: 100%; -webkit-text-size-adjust: 100% }
+body { margin: 0; padding: 16px 16px 24px; background: ${background}; color: ${text}; font: 15px/24px -apple-system, "Segoe UI", Roboto, "PingFang SC", "Noto Sans", "Noto Sans CJK SC", sans-serif; text-size-adjust: 100%; -webkit-text-size-adjust: 100% }
 .facts { margin-bottom: 20px; padding: 12px 0; border-bottom: 1px solid ${rule}; color: ${muted}; font-size: 13px; text-align: center }
 .content { overflow-wrap: break-word }
 .content > :first-child { margin-top: 0 }

@@ -4,7 +4,7 @@ import { Fragment, useEffect, useLayoutEffect, useState } from 'react';
 import { AppStackHeader } from '@/ui/controls/stack-header';
 import { useFont } from '@/ui/providers/font';
 import { useLanguage } from '@/ui/providers/language';
-import { applyPageLook } from '@/ui/providers/page-look';
+import { applyPageLook, removeStartPicture } from '@/ui/providers/page-look';
 import { palettes } from '@/ui/providers/palette';
 import { NightTheme, useTheme } from '@/ui/providers/theme';
 import { UnreadCountProvider } from '@/ui/providers/unread-count';
@@ -41,6 +41,10 @@ export function RootNavigator() {
   useLayoutEffect(() => {
     applyPageLook(isNight ? palettes.night : theme, isNight || isDark);
   }, [isNight, theme, isDark]);
+
+  useLayoutEffect(() => {
+    if (consent !== 'unknown') removeStartPicture();
+  }, [consent]);
 
   const hasAgreed = consent === 'given';
   const headerColour = isDark ? theme.background : theme.card;

@@ -1,7 +1,8 @@
 /// <reference types="expo/types/metro-require" />
-import { useState, type ComponentType } from 'react';
+import { useNavigation } from 'expo-router';
+import { useLayoutEffect, useState, type ComponentType } from 'react';
 import { translate } from '@/i18n/lookup';
-import { Screen } from '@/ui/controls/screen';
+import { Screen, type ScreenLoad } from '@/ui/controls/screen';
 import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import { useLoad } from '@/utils/shell/use-load';
@@ -41,14 +42,29 @@ function screenOf(file: string): RouteComponent {
   function Waiting(props: Record<string, unknown>) {
     const load = useLoad(() => fetchScreen(file));
     if (load.data) return <load.data {...props} />;
-    const page = <Screen state={load} />;
-    return tab ? <AndroidTabBlurTarget currentRoute={tab}>{page}</AndroidTabBlurTarget> : page;
+    return tab ? (
+      <AndroidTabBlurTarget currentRoute={tab}>
+        <Screen state={load} />
+      </AndroidTabBlurTarget>
+    ) : (
+      <SoftScreen state={load} />
+    );
   }
 
   return function FetchedScreen(props) {
     const [Known] = useState(() => fetched.get(file));
     return Known ? <Known {...props} /> : <Waiting {...props} />;
   };
+}
+
+/** Looks like most pages from its first frame on; the page itself then says what its header is like. */
+function SoftScreen({ state }: { state: ScreenLoad }) {
+  const navigation = useNavigation();
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerTransparent: true, headerStyle: { backgroundColor: 'transparent' } });
+    return () => navigation.setOptions({ headerTransparent: undefined, headerStyle: undefined });
+  }, [navigation]);
+  return <Screen soft state={state} />;
 }
 
 const isLayout = (file: string) => file.endsWith('_layout.tsx');

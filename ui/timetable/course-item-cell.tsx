@@ -131,7 +131,8 @@ const styles = StyleSheet.create({
   framed: { left: 0, right: 0 },
   /** Reaches to the edges of the card. */
   label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center' },
-  name: { fontWeight: '500', textAlign: 'center', textWrap: 'balance' } as TextStyle,
+  // "pretty" keeps 计算机 whole where "balance" writes 计算/机网络; not every browser knows it.
+  name: { fontWeight: '500', textAlign: 'center', textWrap: ['balance', 'pretty'] } as TextStyle,
   detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },
   badge: {
     position: 'absolute',

@@ -54,6 +54,7 @@ export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
   const parts = { times, change };
   return (
     <Screen
+      soft
       title={times.timeTableName || t('schedule.settings.timeSettingsTitle')}
       save={{
         title: t(saving ? 'schedule.settings.loading' : 'schedule.settings.saveAndUse'),

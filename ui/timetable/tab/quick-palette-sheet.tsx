@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Icon } from '@/ui/controls/icon';
+import { CloseButton } from '@/ui/controls/close-button';
 import { Pressable } from '@/ui/controls/pressable';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { Text } from '@/ui/controls/text';
@@ -51,9 +51,7 @@ export function ScheduleQuickPaletteSheet({ visible, onClose }: OverlayProps<'pa
             </Text>
             <Text variant="secondary">{t('schedule.quickPaletteSubtitle')}</Text>
           </View>
-          <Pressable label={t('schedule.import.localParseClose')} disabled={isApplying} onPress={close} style={styles.close}>
-            <Icon name="close" size={24} color="textSecondary" />
-          </Pressable>
+          <CloseButton disabled={isApplying} onPress={close} />
         </View>
         <ScrollView
           ref={row}
@@ -117,9 +115,8 @@ const useStyles = makeStyles((theme, isDark) => ({
     backgroundColor: isDark ? 'rgba(28, 28, 30, 0.95)' : 'rgba(255, 255, 255, 0.95)',
     boxShadow: isDark ? '0 -1px 0 rgba(255, 255, 255, 0.14)' : '0 -8px 32px rgba(15, 23, 42, 0.18)',
   },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingLeft: 20, paddingRight: 8, paddingTop: 10 },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingLeft: 20, paddingRight: 14, paddingTop: 10 },
   texts: { flex: 1, gap: 2, paddingTop: 6 },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   cards: { gap: GAP, paddingHorizontal: 16, paddingTop: 14, paddingBottom: 2 },
   card: {
     minWidth: 126,
