@@ -103,7 +103,7 @@ export default function LoginScreen() {
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 64, paddingBottom: insets.bottom + 24 }]}
         keyboardShouldPersistTaps="handled"
       >
-        <Image source={Userpics[0]} style={styles.mascot} />
+        <Image accessibilityLabel="" source={Userpics[0]} style={styles.mascot} />
         <Text variant="display" role="heading" style={styles.title}>
           {t('login.brandName')}
         </Text>

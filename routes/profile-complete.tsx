@@ -63,7 +63,13 @@ export default function ProfileCompleteScreen() {
       <SoftGround />
       <View style={styles.bar}>
         <BackButton onPress={goBack} />
-        <View style={styles.steps} role="progressbar" aria-valuenow={index + 1} aria-valuemax={steps.length}>
+        <View
+          style={styles.steps}
+          role="progressbar"
+          aria-label={`${index + 1} / ${steps.length}`}
+          aria-valuenow={index + 1}
+          aria-valuemax={steps.length}
+        >
           {steps.map((name, at) => (
             <View key={name} style={[styles.step, at <= index && styles.reached]} />
           ))}

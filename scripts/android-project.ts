@@ -11,7 +11,10 @@ const named = (name: string) => ({ $: { 'android:name': name } });
 export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
   const withManifest = withAndroidManifest(app, (android) => {
     const { manifest } = android.modResults;
-    getMainApplicationOrThrow(android.modResults).$['android:networkSecurityConfig'] = '@xml/network_security_config';
+    Object.assign(getMainApplicationOrThrow(android.modResults).$, {
+      'android:networkSecurityConfig': '@xml/network_security_config',
+      'android:dataExtractionRules': '@xml/data_extraction_rules',
+    });
     // Without these the app can't see the phone's market, where students rate it, nor WeChat.
     const opening = (scheme: string) => ({
       action: [named('android.intent.action.VIEW')],
@@ -27,6 +30,7 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
       const folder = `${android.modRequest.platformProjectRoot}/app/src/main/res/xml`;
       mkdirSync(folder, { recursive: true });
       writeFileSync(`${folder}/network_security_config.xml`, networkRules(app.extra));
+      writeFileSync(`${folder}/data_extraction_rules.xml`, NOTHING_LEAVES);
       return android;
     },
   ]);
@@ -37,6 +41,15 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
     return { ...android, modResults: assignStylesValue(android.modResults, calm) };
   });
 }
+
+const nothing = ['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `<exclude domain="${domain}" />`).join('');
+
+/** From Android 12 on, `allowBackup` no longer keeps the sessions out of a move from phone to phone. */
+const NOTHING_LEAVES = `<data-extraction-rules>
+  <cloud-backup>${nothing}</cloud-backup>
+  <device-transfer>${nothing}</device-transfer>
+</data-extraction-rules>
+`;
 
 /** Many schools' systems only speak plain HTTP. Morvik's own server never does in a release. */
 function networkRules({ appVariant, apiBaseUrl }: ExpoConfig['extra'] = {}): string {

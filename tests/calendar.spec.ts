@@ -4,7 +4,7 @@ import { expect, test } from './app';
 test('the classes leave as a calendar file, also at the second try', async ({ app, page }) => {
   await app.open('/schedule', { as: 'claire@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } });
   await page.getByRole('button', { name: 'Share Schedule' }).click();
-  await page.getByRole('menuitem', { name: 'Export to Calendar' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Export to Calendar' }).click();
   await page.getByRole('textbox', { name: 'Calendar Name' }).fill('L2 a/b');
 
   app.server.faults.add({ path: '/api/schedule/export', status: 200, body: '<p>Sign in to the network</p>' });

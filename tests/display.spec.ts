@@ -5,7 +5,7 @@ const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-ent
 
 async function choose(page: Page, entry: string) {
   await page.getByRole('button', { name: 'Schedule Settings' }).click();
-  await page.getByRole('menuitem', { name: entry }).click();
+  await page.getByRole('dialog').getByRole('button', { name: entry }).click();
 }
 
 const maths = (page: Page) => page.getByRole('button', { name: /^高等数学, Monday 08:00/ }).locator('visible=true').first();

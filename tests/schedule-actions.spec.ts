@@ -91,7 +91,7 @@ test('one class gets another room, and its own again from the list of what was m
   await expect(moved).toHaveCount(1);
 
   await page.getByRole('button', { name: 'Schedule Settings' }).click();
-  await page.getByRole('menuitem', { name: 'Adjust Whole Day' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Adjust Whole Day' }).click();
   await page.getByRole('button', { name: /^程序设计基础, .* → / }).click();
   await page.getByRole('button', { name: 'Delete Adjustment' }).click();
   await expect(app.dialog).toContainText('Adjustment deleted');
@@ -104,13 +104,13 @@ test('a shared table reaches another student through the clipboard', async ({ ap
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open('/schedule', LIN);
   await page.getByRole('button', { name: 'Share Schedule' }).click();
-  await page.getByRole('menuitem', { name: 'Share This Schedule' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Share This Schedule' }).click();
   await expect(app.dialog).toContainText('Share phrase copied');
 
   await page.evaluate(() => localStorage.clear());
   await app.open('/schedule', { ...LIN, as: 'emil@example.edu' });
   await page.getByRole('button', { name: 'Import Schedule' }).click();
-  await page.getByRole('menuitem', { name: /clipboard/ }).click();
+  await page.getByRole('dialog').getByRole('button', { name: /clipboard/ }).click();
   await expect(app.dialog).toContainText('imported successfully');
   await app.dialog.getByRole('button').click();
   await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();

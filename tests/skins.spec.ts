@@ -5,7 +5,7 @@ const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-ent
 test('a student finds a skin, puts it on, and the timetable wears it without a network too', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await page.getByRole('button', { name: 'Schedule Settings' }).click();
-  await page.getByRole('menuitem', { name: 'Skin Store' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Skin Store' }).click();
   await page.getByRole('textbox', { name: /^Search/ }).fill('黑板');
   await expect(page.getByText('1 skins available')).toBeVisible();
   await page.getByRole('button', { name: /^Blackboard/ }).click();

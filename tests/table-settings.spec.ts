@@ -7,7 +7,7 @@ test('a student corrects name and current week; without a connection they hold h
   const { startDate } = table;
   await app.open('/schedule', LIN);
   await page.getByRole('button', { name: 'Schedule Settings' }).click();
-  await page.getByRole('menuitem', { name: /Settings/ }).first().click();
+  await page.getByRole('dialog').getByRole('button', { name: /Settings/ }).first().click();
   await page.getByRole('textbox', { name: 'Schedule Name' }).fill('Second year');
   await page.getByRole('button', { name: /^Current Week/ }).click();
   await page.getByRole('spinbutton').focus();

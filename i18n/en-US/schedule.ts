@@ -11,7 +11,7 @@ export const schedule = {
   nextWeek: 'Next week',
   backToCurrentWeek: 'Back to Current Week',
   shareAppTitle: 'Share Morvik',
-  shareAppMessage: 'Try Morvik for a smoother college life! Download: https://morvik.example/download',
+  shareAppMessage: 'Try Morvik for a smoother college life! Download: {link}',
   tableNoteTapToEdit: 'Tap to edit the note',
   tableNoteEmptyHint: 'Tap to add a note',
   notThisWeekLabel: '[Not this week]',

@@ -13,7 +13,7 @@ export const schedule = {
   nextWeek: 'Semana siguiente',
   backToCurrentWeek: 'Volver a hoy',
   shareAppTitle: 'Compartir Morvik',
-  shareAppMessage: '¡Prueba Morvik y haz más fácil tu vida universitaria! Descarga: https://morvik.example/download',
+  shareAppMessage: '¡Prueba Morvik y haz más fácil tu vida universitaria! Descarga: {link}',
   tableNoteTapToEdit: 'Toca para editar las observaciones',
   tableNoteEmptyHint: 'Toca para añadir observaciones',
   notThisWeekLabel: 'No toca',

@@ -14,7 +14,7 @@ export const schedule = {
   nextWeek: 'Semaine suivante',
   backToCurrentWeek: 'Retour à cette semaine',
   shareAppTitle: 'Partager Morvik',
-  shareAppMessage: 'Essayez Morvik, la vie étudiante en plus simple ! Téléchargement : https://morvik.example/download',
+  shareAppMessage: 'Essayez Morvik, la vie étudiante en plus simple ! Téléchargement : {link}',
   tableNoteTapToEdit: 'Appuyez pour modifier la remarque',
   tableNoteEmptyHint: 'Appuyez pour ajouter une remarque',
   notThisWeekLabel: '[Autre]',

@@ -13,7 +13,7 @@ export const schedule = {
   nextWeek: '次の週',
   backToCurrentWeek: '今週に戻る',
   shareAppTitle: 'Morvikを共有',
-  shareAppMessage: 'Morvikでより良いキャンパスライフを！ダウンロード: https://morvik.example/download',
+  shareAppMessage: 'Morvikでより良いキャンパスライフを！ダウンロード: {link}',
   tableNoteTapToEdit: 'タップしてメモを編集',
   tableNoteEmptyHint: 'タップしてメモを追加',
   notThisWeekLabel: '[今週以外]',

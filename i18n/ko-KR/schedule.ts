@@ -13,7 +13,7 @@ export const schedule = {
   nextWeek: '다음 주',
   backToCurrentWeek: '이번 주로 돌아가기',
   shareAppTitle: 'Morvik 공유',
-  shareAppMessage: '더 나은 캠퍼스 라이프를 위해 Morvik을 사용해 보세요! 다운로드: https://morvik.example/download',
+  shareAppMessage: '더 나은 캠퍼스 라이프를 위해 Morvik을 사용해 보세요! 다운로드: {link}',
   tableNoteTapToEdit: '눌러서 메모 수정',
   tableNoteEmptyHint: '눌러서 메모 추가',
   notThisWeekLabel: '[이번 주 아님]',

@@ -13,7 +13,7 @@ export const schedule = {
   nextWeek: '下一周',
   backToCurrentWeek: '回到本周',
   shareAppTitle: '分享Morvik',
-  shareAppMessage: '推荐你使用Morvik，大学生活更便捷！下载地址：https://morvik.example/download',
+  shareAppMessage: '推荐你使用Morvik，大学生活更便捷！下载地址：{link}',
   tableNoteTapToEdit: '点击编辑备注',
   tableNoteEmptyHint: '点击添加备注',
   notThisWeekLabel: '[非本周]',

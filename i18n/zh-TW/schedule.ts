@@ -13,7 +13,7 @@ export const schedule = {
   nextWeek: '下一週',
   backToCurrentWeek: '回到本週',
   shareAppTitle: '分享Morvik',
-  shareAppMessage: '推薦你使用Morvik，大學生活更便捷！下載地址：https://morvik.example/download',
+  shareAppMessage: '推薦你使用Morvik，大學生活更便捷！下載地址：{link}',
   tableNoteTapToEdit: '點選編輯備註',
   tableNoteEmptyHint: '點選新增備註',
   notThisWeekLabel: '[非本週]',

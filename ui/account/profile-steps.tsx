@@ -100,6 +100,7 @@ function AvatarStep({ form, change, avatars, uploading, choosePhoto }: StepProps
           style={[styles.avatar, isChosen(option) && styles.chosen]}
         >
           <Image
+            accessibilityLabel=""
             source={option.assetId === undefined ? option.uri : Userpics[option.assetId]}
             transition={200}
             style={styles.picture}
@@ -113,7 +114,7 @@ function AvatarStep({ form, change, avatars, uploading, choosePhoto }: StepProps
         style={[styles.avatar, photo ? styles.chosen : styles.upload]}
       >
         {photo && !uploading ? (
-          <Image source={photo} style={styles.picture} />
+          <Image accessibilityLabel="" source={photo} style={styles.picture} />
         ) : uploading ? (
           <ActivityIndicator color={theme.brand} />
         ) : (
@@ -214,7 +215,7 @@ function AvatarPreview({ form: { avatar, avatarAssetId } }: { form: ProfileCompl
   return (
     <View style={styles.portrait}>
       {picture ? (
-        <Image source={picture} style={styles.picture} />
+        <Image accessibilityLabel="" source={picture} style={styles.picture} />
       ) : (
         <Icon name="person" size={56} color="textHint" />
       )}

@@ -36,6 +36,7 @@ export const ThemeCard = memo(function ThemeCard({ theme, width, onOpen }: Theme
       <View style={[styles.picture, { height: Math.round(width * TALL) }, !!ground && { backgroundColor: ground }]}>
         {pictures.length > 0 ? (
           <Image
+            accessibilityLabel=""
             source={pictures[0]}
             style={StyleSheet.absoluteFill}
             contentFit="cover"

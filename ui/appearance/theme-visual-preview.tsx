@@ -80,7 +80,7 @@ export function ThemeVisualPreview({ config = {}, variant, caption }: ThemeVisua
   return (
     <View style={[StyleSheet.absoluteFill, { backgroundColor: config.tableBackgroundColor || plain }]} aria-hidden>
       {type === 'gradient' && <LinearGradient colors={gradient} style={StyleSheet.absoluteFill} />}
-      {isOwn && type === 'image' && !!image && <Image source={image} style={StyleSheet.absoluteFill} contentFit="cover" />}
+      {isOwn && type === 'image' && !!image && <Image accessibilityLabel="" source={image} style={StyleSheet.absoluteFill} contentFit="cover" />}
       {playsVideo && (
         <View style={[StyleSheet.absoluteFill, styles.play]}>
           <Icon name="play-circle" size={measures.play} color="#ffffff" />

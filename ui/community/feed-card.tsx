@@ -37,7 +37,7 @@ export const FeedCard = memo(function FeedCard({ post, kind, featured, campus }:
         <AuthorRow of={post} time={formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true })} leads />
         <KindChip kind={kind} title={t(`community.plazaTabs.${kind}`)} />
       </View>
-      <Pressable label={title} onPress={() => openPost(post, kind)} style={styles.body}>
+      <Pressable label={[title, excerpt].filter(Boolean).join(', ')} onPress={() => openPost(post, kind)} style={styles.body}>
         <Text variant="heading">{title}</Text>
         {excerpt && (
           <Text numberOfLines={featured ? 4 : 3} style={styles.excerpt}>
@@ -45,7 +45,7 @@ export const FeedCard = memo(function FeedCard({ post, kind, featured, campus }:
           </Text>
         )}
         {!!picture && (
-          <Image source={picture} contentFit="cover" style={[styles.picture, featured && styles.featured]} />
+          <Image accessibilityLabel="" source={picture} contentFit="cover" style={[styles.picture, featured && styles.featured]} />
         )}
         <View style={styles.counts}>
           <Counts stats={post.stats} />

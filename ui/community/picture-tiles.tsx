@@ -15,7 +15,7 @@ export function PictureTiles({ pictures, onRemove }: { pictures: Picture[]; onRe
     <View style={styles.tiles}>
       {pictures.map((picture, place) => (
         <View key={picture.key} style={styles.tile}>
-          <Image source={picture.localUri} contentFit="cover" style={styles.picture} />
+          <Image accessibilityLabel="" source={picture.localUri} contentFit="cover" style={styles.picture} />
           {!picture.url && (
             <View style={styles.veil} aria-live="polite">
               {isUploading(picture) ? (

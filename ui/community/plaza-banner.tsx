@@ -13,7 +13,7 @@ export function PlazaBanner({ onPress }: { onPress: () => void }) {
   const title = t('community.home.plazaModeSwitch');
   return (
     <Pressable label={title} onPress={onPress} style={styles.banner}>
-      <Image source={require('@/assets/images/campus-lake.webp')} contentFit="cover" contentPosition="bottom" style={styles.picture} />
+      <Image accessibilityLabel="" source={require('@/assets/images/campus-lake.webp')} contentFit="cover" contentPosition="bottom" style={styles.picture} />
       <LinearGradient
         colors={[GROUND, '#3A2A66d9', '#3A2A6600']}
         locations={[0.35, 0.6, 1]}

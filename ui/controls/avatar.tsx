@@ -46,7 +46,7 @@ export function UserAvatar({ avatar, nickname, size = 36 }: UserAvatarProps) {
   if (avatar && !failed) {
     return (
       <View aria-hidden style={[styles.circle, circle]}>
-        <Image source={avatar} style={circle} contentFit="cover" onError={() => setFailed(true)} />
+        <Image accessibilityLabel="" source={avatar} style={circle} contentFit="cover" onError={() => setFailed(true)} />
       </View>
     );
   }

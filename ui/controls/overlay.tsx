@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
-import { Modal, Pressable } from 'react-native';
+import { Modal, Platform, Pressable } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { makeStyles } from '@/ui/providers/styles';
@@ -21,6 +21,9 @@ export interface OverlayProps {
   margin?: number;
   children: ReactNode;
 }
+
+/** In the browser even −1 could be focused, and was when one layer gave way to the next: that one then opened in silence. */
+const UNREACHABLE = Platform.select<object>({ web: { tabIndex: null }, default: { focusable: false, tabIndex: -1 } });
 
 /**
  * A layer above everything, with the dimmed screen behind it. Focus stays inside while it is open. It would hide another
@@ -71,9 +74,8 @@ export function Overlay({
         <Animated.View style={[styles.backdrop, faint && styles.faint, backdrop]}>
           {/* Screen readers and keyboards have the back button for this. */}
           <Pressable
+            {...UNREACHABLE}
             accessible={false}
-            focusable={false}
-            tabIndex={-1}
             aria-hidden
             testID="beside"
             style={styles.beside}

@@ -41,7 +41,7 @@ export function Pressable({
 }: PressableProps) {
   return (
     <PlatformPressable
-      aria-selected={selected}
+      {...(role === 'button' && Platform.OS === 'web' ? { 'aria-pressed': selected } : { 'aria-selected': selected })}
       aria-checked={checked}
       aria-expanded={expanded}
       {...rest}

@@ -190,6 +190,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     paddingTop: CUSTOM_TAB_BAR_CONTAINER_TOP_PADDING,
   },
   surface: {
+    maxWidth: '100%',
     minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT,
     borderRadius: 25,
     overflow: 'hidden',
@@ -204,7 +205,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     paddingVertical: 3,
     minHeight: CUSTOM_TAB_BAR_MIN_HEIGHT,
   },
-  tab: { flex: 1, minWidth: 42, marginHorizontal: 2, paddingVertical: 3.5, borderRadius: 18, alignItems: 'center' },
+  tab: { flex: 1, minWidth: 0, marginHorizontal: 2, paddingVertical: 3.5, borderRadius: 18, alignItems: 'center' },
   pill: {
     position: 'absolute',
     top: 0,
@@ -217,7 +218,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     backgroundColor: isDark ? 'rgba(255,255,255,0.08)' : theme.brandSoft,
   },
   hidden: { opacity: 0 },
-  tabContent: { alignItems: 'center', gap: 1 },
+  tabContent: { maxWidth: '100%', alignItems: 'center', gap: 1 },
   tabTitle: { fontSize: 10, lineHeight: 12, fontWeight: '600' },
   currentIcon: { color: theme.brand },
   currentTitle: { color: theme.brandText },

@@ -188,7 +188,7 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
               onPress={() => changeMedia('image')}
             />
             {!!config.tableBackgroundImage && (
-              <Image source={config.tableBackgroundImage} contentFit="cover" style={styles.media} />
+              <Image accessibilityLabel="" source={config.tableBackgroundImage} contentFit="cover" style={styles.media} />
             )}
           </>
         )}

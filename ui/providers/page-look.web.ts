@@ -42,8 +42,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     }
     :root[data-keys] input[role=switch]:focus { outline: 2px solid ${theme.brand}; outline-offset: 2px; }
     @media (forced-colors: active) {
-      button, [role=button], [role=radio], [role=menuitem], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
-      [aria-checked=true], [aria-selected=true] { outline: 3px solid Highlight; outline-offset: -3px; }
+      button, [role=button], [role=radio], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
+      [aria-checked=true], [aria-selected=true], [aria-pressed=true] { outline: 3px solid Highlight; outline-offset: -3px; }
     }`;
   // Asked for now, it is there before the first texts and nothing changes its width.
   void document.fonts.load('1em Roboto');

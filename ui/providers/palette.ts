@@ -23,7 +23,7 @@ const light = {
   onBrand: '#ffffff',
   /** A faint wash of the brand colour behind selected things. */
   brandSoft: '#e8f1ff',
-  success: '#16803c',
+  success: '#167f3c',
   successSoft: '#e7f6ec',
   /** Filled buttons for what is already there; carries `onBrand`. */
   successFill: '#16803c',

@@ -28,7 +28,8 @@ export function useScreenName() {
     const timer = setInterval(() => {
       const name = findName();
       if (!name) return;
-      clearInterval(timer);
+      // What lies above the screen, a notice for instance, gives way to the screen's own name.
+      if (!name.closest('[aria-modal=true]')) clearInterval(timer);
       document.title = `${nameOf(name)} – Morvik`;
       if (document.activeElement === document.body) readFrom(name);
     }, 400);

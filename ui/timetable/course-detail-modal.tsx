@@ -182,12 +182,16 @@ interface CopiedProps {
 
 function Copied({ value, label, style, children }: CopiedProps) {
   const { t } = useLanguage();
+  const copyIt = () => copy(value, t('common.copiedToClipboard'));
+  // A key can't be held long in the browser: there, Enter does it.
+  const byKey = { onKeyDown: ({ key }: { key: string }) => void (key === 'Enter' && copyIt()) };
   return (
     <Pressable
       label={label}
       accessibilityHint={t('common.longPressToCopy')}
       style={style}
-      onLongPress={() => copy(value, t('common.copiedToClipboard'))}
+      onLongPress={copyIt}
+      {...byKey}
     >
       {children}
     </Pressable>

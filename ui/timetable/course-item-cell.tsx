@@ -29,7 +29,7 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
   return (
     <PlainView
       testID="course-card"
-      aria-label={describe(course, week, isOtherWeek, grid)}
+      aria-label={describe(segment, week, isOtherWeek, grid)}
       onActivate={() => onPress(course, week, segment.allOverlappingCourses)}
       style={[
         styles.card,
@@ -106,8 +106,9 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
   );
 }
 
-/** "Physics, Monday 08:00 - 09:35, Room 204, Week 9" */
-function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, grid: Grid): string {
+/** "Physics, Monday 08:00 - 09:35, Room 204, Week 9"; a card with others behind it ends in "2 courses". */
+function describe(segment: CourseLayoutSegment, week: number, isOtherWeek: boolean, grid: Grid): string {
+  const { course, shouldShowBadge, totalCount } = segment;
   const times = getCourseTimeRange(course, grid.timeSlots);
   return [
     formatCourseName(course, grid.texts.adjusted),
@@ -115,6 +116,7 @@ function describe(course: DisplayCourse, week: number, isOtherWeek: boolean, gri
     `${grid.texts.days[course.day % 7]}${times?.start ? ` ${times.start} - ${times.end}` : ''}`,
     course.room,
     isOtherWeek ? grid.texts.notThisWeek : grid.texts.week(week),
+    shouldShowBadge && grid.texts.courses(totalCount),
   ]
     .filter(Boolean)
     .join(', ');

@@ -44,6 +44,7 @@ interface GridTexts {
   moved: string;
   movedLines: number;
   week: (week: number) => string;
+  courses: (count: number) => string;
 }
 
 /** Colours of texts and lines on the weeks that can be tried out, by the setting that holds them. */
@@ -111,6 +112,7 @@ function createGrid(
       moved: markSyllables(moved),
       movedLines: countLabelLines(moved),
       week: (week) => getNestedValue(translations, 'schedule.week', { week }),
+      courses: (count) => getNestedValue(translations, 'grade.courseCountValue', { count }),
     },
   };
 }

@@ -1,4 +1,4 @@
-import type { Breadcrumb } from '@sentry/react-native';
+import type { Breadcrumb, ErrorEvent } from '@sentry/react-native';
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import { isRunningInExpoGo } from 'expo';
@@ -35,6 +35,7 @@ async function start(): Promise<Client> {
     tracesSampleRate: 0.1,
     attachStacktrace: true,
     beforeBreadcrumb: withoutSessions,
+    beforeSend: withoutAddresses,
     initialScope: {
       tags: {
         platform: 'android',
@@ -47,15 +48,24 @@ async function start(): Promise<Client> {
 }
 
 /** Behind its "?", "#" or ";" an address can carry the student's session, here or at the school. */
-const plainAddress = (text: unknown) =>
-  typeof text === 'string' ? text.replace(/(\w+:\/\/[^\s"'?#;]+)[?#;][^\s"']*/g, '$1') : text;
+const plainAddress = <Value>(value: Value): Value =>
+  typeof value === 'string'
+    ? (value.replace(/((?:\w+:\/\/|^\/)[^\s"'?#;]*)[?#;][^\s"']*/g, '$1') as Value)
+    : value;
+
+/** The same for the crash itself: its words, and in the browser the page it happened on. */
+function withoutAddresses(event: ErrorEvent): ErrorEvent {
+  for (const one of event.exception?.values ?? []) one.value = plainAddress(one.value);
+  if (event.request) event.request.url = plainAddress(event.request.url);
+  return event;
+}
 
 /** What the student did before a crash, without what could sign somebody in. */
 export function withoutSessions({ data, message, ...step }: Breadcrumb): Breadcrumb {
   const known = Object.entries(data ?? {}).filter(([, value]) => typeof value !== 'object');
   return {
     ...step,
-    message: plainAddress(message) as string | undefined,
+    message: plainAddress(message),
     data: Object.fromEntries(known.map(([name, value]) => [name, plainAddress(value)])),
   };
 }

@@ -148,7 +148,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
   );
 }
 
-const useStyles = makeStyles((theme, isDark) => ({
+const useStyles = makeStyles((theme) => ({
   top: { padding: 16, gap: 12 },
   modes: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: 12, backgroundColor: theme.fill },
   mode: {
@@ -160,7 +160,7 @@ const useStyles = makeStyles((theme, isDark) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  chosen: { backgroundColor: isDark ? theme.fillPressed : theme.card },
+  chosen: { backgroundColor: theme.card },
   disabled: { opacity: 0.5 },
   modeTitle: { textAlign: 'center', color: theme.textSecondary },
   chosenTitle: { color: theme.brandText, fontWeight: '600' },

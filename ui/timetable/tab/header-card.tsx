@@ -52,7 +52,6 @@ export function HeaderMenu({ entries, ...card }: Omit<HeaderCardProps, 'wide' | 
         <Pressable
           key={text}
           label={t(text)}
-          role="menuitem"
           style={[styles.entry, place > 0 && styles.separated]}
           onPress={() => {
             card.onClose();

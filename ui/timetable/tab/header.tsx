@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -33,37 +33,40 @@ export function ScheduleHeader() {
         </TourElement>
       )}
       <TableTitle />
-      <Action
-        ref={settingsButton}
-        name="schedule_settings"
-        icon="settings-outline"
-        text="schedule.settingsTitle"
-        onPress={() =>
-          settingsButton.current?.measureInWindow((left) => openOverlay({ name: 'settings', left: Math.max(12, left) }))
-        }
-      />
-      <Action
-        name="schedule_import"
-        icon="download-outline"
-        text="schedule.importSchedule"
-        busy={isImporting}
-        onPress={() => openOverlay({ name: 'import' })}
-      />
-      <Action
-        name="schedule_share"
-        icon="share-outline"
-        text="schedule.shareCourse"
-        onPress={() => !isTourShown && openOverlay({ name: 'share' })}
-      />
-      <Action name="schedule_add" icon="add" text="schedule.addCourse" onPress={() => addCourse()} />
-      <Action
-        name="schedule_more"
-        icon="ellipsis-horizontal"
-        text="schedule.switchTableList"
-        onPress={async () => {
-          if (await ensureScheduleAccess()) openOverlay({ name: 'tables' });
-        }}
-      />
+      {/* In a page made twice as large they don't fit beside each other. */}
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.actions}>
+        <Action
+          ref={settingsButton}
+          name="schedule_settings"
+          icon="settings-outline"
+          text="schedule.settingsTitle"
+          onPress={() =>
+            settingsButton.current?.measureInWindow((left) => openOverlay({ name: 'settings', left: Math.max(12, left) }))
+          }
+        />
+        <Action
+          name="schedule_import"
+          icon="download-outline"
+          text="schedule.importSchedule"
+          busy={isImporting}
+          onPress={() => openOverlay({ name: 'import' })}
+        />
+        <Action
+          name="schedule_share"
+          icon="share-outline"
+          text="schedule.shareCourse"
+          onPress={() => !isTourShown && openOverlay({ name: 'share' })}
+        />
+        <Action name="schedule_add" icon="add" text="schedule.addCourse" onPress={() => addCourse()} />
+        <Action
+          name="schedule_more"
+          icon="ellipsis-horizontal"
+          text="schedule.switchTableList"
+          onPress={async () => {
+            if (await ensureScheduleAccess()) openOverlay({ name: 'tables' });
+          }}
+        />
+      </ScrollView>
     </View>
   );
 }
@@ -100,5 +103,6 @@ function Action({ name, icon, text, busy = false, onPress, ref }: ActionProps) {
 
 const styles = StyleSheet.create({
   bar: { height: HEADER_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8 },
+  actions: { flexGrow: 0, flexShrink: 1 },
   action: { width: 36, height: HEADER_HEIGHT, alignItems: 'center', justifyContent: 'center' },
 });

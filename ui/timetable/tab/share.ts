@@ -1,8 +1,10 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
+import { ENV } from '@/utils/http/config';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { buildSettings } from '@/utils/shell/build-settings';
 import { copyAndSend } from '@/utils/shell/share-text';
 import { currentTable } from '@/utils/timetable/current-table';
 import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
@@ -34,5 +36,8 @@ export async function shareCurrentTable() {
   }
 }
 
-export const shareApp = () =>
-  copyAndSend(translate('schedule.shareAppMessage'), translate('schedule.shareAppTitle'));
+export const shareApp = () => {
+  const { websiteHost } = buildSettings;
+  const link = websiteHost ? `https://${websiteHost}/download` : ENV.apiBaseUrl;
+  return copyAndSend(translate('schedule.shareAppMessage', { link }), translate('schedule.shareAppTitle'));
+};

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -10,13 +10,14 @@ import { useTableColors } from './use-table-colors';
 /** How long each title stays, the change included. */
 const TURN = 3_600;
 
-/** The semester and the name of the table, in turn. */
+/** The semester and the name of the table: in turn, or side by side for who doesn't want things to move. */
 export function TableTitle() {
   const { t } = useLanguage();
   const { header, secondaryHeaderShadow } = useTableColors();
   const { semester, tableName } = useCurrentTable(({ table }) => table);
   const isOffline = useCurrentTable(({ problem }) => problem === 'unreachable');
-  const titles = [semester, tableName].filter(Boolean);
+  const known = [semester, tableName].filter(Boolean);
+  const titles = useReducedMotion() ? [known.reverse().join(' · ')] : known;
   const [turn, setTurn] = useState(0);
 
   useEffect(() => {
