@@ -35,9 +35,14 @@ test('the heart ends as it was last tapped, and a refused like goes back', async
   const heart = page.getByRole('checkbox', { name: /^\d+ likes$/ });
   await expect(heart).toHaveAccessibleName('38 likes');
 
-  app.server.faults.add({ path: `/api/community/posts/${id}/like`, times: 1, delay: 400 });
+  let answer = () => {};
+  const tapped = new Promise<void>((done) => (answer = done));
+  await page.route(/\/like\b/, (route) => tapped.then(() => route.continue()), { times: 1 });
+  const answered = page.waitForResponse(/\/like\b/);
   await heart.click({ clickCount: 3 });
   await expect(heart).toHaveAccessibleName('39 likes');
+  answer();
+  await answered;
   await page.reload();
   await expect(heart).toHaveAccessibleName('39 likes');
   await expect(heart).toBeChecked();

@@ -29,6 +29,7 @@ test('a course typed into a free place stands there, in the chosen weeks, until 
   await page.getByRole('button', { name: 'Save' }).dblclick();
   await expect(app.dialog).toContainText('Course added');
   await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
   await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toBeVisible();
   await expect(classAt(page, 'Pottery', 'Saturday 08:00', THIS_WEEK + 1)).toHaveCount(0);
   expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);

@@ -34,7 +34,7 @@ test('a rule is tried on the open page, in both ways, and its result used', asyn
   await expect(page.getByText('Parsed successfully, 1 courses')).toBeVisible();
   await button(page, 'Use Result').click();
   await expect(page.getByRole('heading', { name: 'Schedule Preview' })).toBeVisible();
-  await expect(page.getByText('</script><!--Algebra')).toBeVisible();
+  await expect(page.getByText('</script><!--Algebra', { exact: true })).toBeVisible();
 });
 
 test('a grade rule learns what the university’s student service knows', async ({ app, page }) => {

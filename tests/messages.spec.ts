@@ -8,7 +8,7 @@ test('a message opens as a page and is read from then on; deleting one loses no 
   // The server is in no hurry to mark it; the message opens all the same, and once.
   let answer = () => {};
   const answered = new Promise<void>((done) => (answer = done));
-  await page.route(/\/read$/, async (route) => {
+  await page.route(/\/read\b/, async (route) => {
     await answered;
     await route.continue();
   });

@@ -78,11 +78,12 @@ test('other accounts are bound and taken off, but never the last way in', async 
   await answered('already linked to another user');
 
   // The phone is without a network for the moment in which it comes back from WeChat.
+  await page.route(/bind\/wechat\/result/, (route) => route.abort(), { times: 2 });
   await press('WeChat, Bind');
   await answerIn(page, 'wechat', 'Go back');
-  await page.route(/bind\/wechat\/result/, (route) => route.abort(), { times: 1 });
   await press('WeChat, Bind');
   await answerIn(page, 'wechat', 'Allow');
+  await expect(page.locator('iframe')).toBeHidden();
   await page.waitForTimeout(500);
   await expect(app.dialog).toBeHidden();
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

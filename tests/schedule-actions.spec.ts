@@ -42,9 +42,11 @@ test('a dragged class goes back, moves for one week, or for all', async ({ app, 
   await expect(app.dialog).toBeHidden();
 
   await drag(page, '高等数学', 'Monday 08:00', 6, 2);
+  const moved = page.waitForResponse(/move-week/);
   await app.dialog.getByRole('button', { name: 'This Week Only' }).click();
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
   await expect(classAt(page, '高等数学', 'Monday 08:00', THIS_WEEK + 1)).toBeAttached();
+  await moved;
   await page.reload();
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
 
@@ -70,6 +72,7 @@ test('a moved class can’t be dragged, but goes back to its own day', async ({ 
   await drag(page, moved, 'Thursday', 3);
   await expect(app.dialog).toContainText('already been rescheduled');
   await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
 
   await classAt(page, moved, 'Thursday').click();
   await page.getByRole('button', { name: 'Adjust', exact: true }).click();

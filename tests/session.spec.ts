@@ -5,7 +5,11 @@ const LIN = 'lin@example.edu';
 const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
 
 /** The server ends all sessions; the next thing that the student does finds out. */
-const endSessions = ({ server }: App) => void (server.data.sessions = {});
+function endSessions({ server }: App) {
+  // The app asks for this by itself, and would find out before.
+  server.faults.add({ path: '/api/user/notifications/unread-count', status: 503 });
+  server.data.sessions = {};
+}
 
 /** Reads why the app has led to the sign-in page, and signs in there. */
 async function signInAgain(app: App, page: Page, email = LIN) {

@@ -6,6 +6,7 @@ import { serverWords } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { getSafeNotificationsAsync } from '@/utils/notifications/notifications';
 import { getPreferredPushTokenAsync } from '@/utils/notifications/push-token';
+import { whileAway } from './while-away';
 
 const PATIENCE = 180_000;
 
@@ -31,8 +32,8 @@ export async function openWechatMiniProgram({
 
 /**
  * Leads the student to WeChat, where they confirm that it is theirs. True once the server says that it is bound; the
- * error of anything else can be shown. `onReturn` is called when they come back without having confirmed: they still
- * can, or begin anew, which ends this attempt with false.
+ * error of anything else can be shown. `onReturn` is called when they are back and nothing says so yet: they can still
+ * confirm, or begin anew, which ends this attempt with false.
  */
 export async function bindWechat(onReturn: () => void): Promise<boolean> {
   const push = await getPreferredPushTokenAsync().catch(() => null);
@@ -42,7 +43,7 @@ export async function bindWechat(onReturn: () => void): Promise<boolean> {
   const cannotOpen = () => new Error(serverWords(reply) ?? translate('accountSettings.wechatOpenFailed'));
   if (!requestId || !appid || !path) throw cannotOpen();
 
-  const wait = waitForBinding(requestId, onReturn);
+  const wait = whileAway(waitForBinding(requestId), onReturn);
   const isOpen = await openWechatMiniProgram({
     appid,
     path,
@@ -60,7 +61,7 @@ let giveUpLastWait = () => {};
  * Asks the server when the student comes back, when it sends word, and once more at the end. A phone that has just come
  * back is often without a network for a moment: no answer says nothing.
  */
-function waitForBinding(requestId: string, onReturn: () => void): Promise<boolean> {
+function waitForBinding(requestId: string): Promise<boolean> {
   giveUpLastWait();
   return new Promise<boolean>((resolve, reject) => {
     const ends: (() => void)[] = [];
@@ -80,7 +81,6 @@ function waitForBinding(requestId: string, onReturn: () => void): Promise<boolea
       else if (result?.status === 'expired' || result?.status === 'error') {
         fail(serverWords(result) ?? translate('accountSettings.bindFailed'));
       } else if (isLast) fail(translate('accountSettings.wechatTimeout'));
-      else if (result) onReturn();
     }
 
     const timer = setTimeout(ask, PATIENCE, true);
