@@ -48,7 +48,7 @@ const TEXTS: Record<AgreementType, Record<'zh' | 'en', Agreement>> = {
       content: `
         <p>Welcome to Morvik. These terms say what you and we can expect of each other when you use the timetable, the documents and the community.</p>
         <h2>Your account</h2>
-        <p>You sign in with a code sent by e-mail. Tell it to nobody: you answer for what is done with your account.</p>
+        <p>You sign in with a code sent by email. Never share it: you are responsible for what is done with your account.</p>
         <h2>Your content</h2>
         <p>Timetables, notes and files stay yours. We store and process them only to serve you. Upload only what you may share.</p>
         <h2>Is the timetable right?</h2>
@@ -76,7 +76,7 @@ const TEXTS: Record<AgreementType, Record<'zh' | 'en', Agreement>> = {
     en: {
       title: 'Privacy Policy',
       content: `
-        <p>We collect only what Morvik needs to work. We don't sell your data, and we show no advertising with them.</p>
+        <p>We collect only what Morvik needs to work. We don’t sell your data or use it for advertising.</p>
         <h2>What we collect</h2>
         <ul>
           <li>Account: e-mail address, nickname, picture and the school you choose;</li>

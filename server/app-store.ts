@@ -16,7 +16,7 @@ const RELEASES: Release[] = [
     daysAgo: 4,
     notes: {
       zh: '成绩有了走势图，一眼看出每个学期的变化。\n课程可以按住拖动，只改这一周，或者每周都改。\n没有网络时，课表照样能看。',
-      en: 'Your grades now show how they change from term to term.\nHold a class to move it, for this week or for all.\nWithout a network your timetable is still there.',
+      en: 'Your grades now show how they change from term to term.\nTouch and hold a class to move it for this week or for every week.\nYour schedule is there even when you’re offline.',
     },
   },
   {

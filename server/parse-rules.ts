@@ -12,7 +12,7 @@ const HINT = {
   hint: '登录后请先打开“我的课表”，再点击提取。',
   hint_i18n: {
     'zh-CN': '登录后请先打开“我的课表”，再点击提取。',
-    'en-US': 'Sign in, open “Timetable”, and then press extract.',
+    'en-US': 'Sign in, open “Timetable”, then tap “Import Schedule”.',
   },
 };
 
@@ -38,7 +38,7 @@ const GRADE_HINT = {
   hint: '登录后请先打开“成绩”，再点击解析成绩。',
   hint_i18n: {
     'zh-CN': '登录后请先打开“成绩”，再点击解析成绩。',
-    'en-US': 'Sign in, open “Grades”, and then press parse.',
+    'en-US': 'Sign in, open “Grades”, then tap “Parse Grades”.',
   },
 };
 

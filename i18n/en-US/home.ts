@@ -68,7 +68,7 @@ export const home = {
   materialsShortcut: 'Documents',
   materialsShortcutDesc: 'Notes, slides and past exams',
   timelineEmptyState: 'No classes on this day',
-  timelineDayFormat: 'Week {day} {month} {date}',
+  timelineDayFormat: '{day} {month}/{date}',
   timelineSlotRange: 'Sections {start}-{end}',
   timelineSlotSingle: 'Section {slot}',
   inProgress: 'Now',

@@ -40,6 +40,6 @@ export const login = {
   qqTimeout: 'QQ login timed out. Please try again.',
   loginRequired: 'Please sign in first',
   signInAs: 'Sign in as {name}?',
-  signInAsHint: 'Only go on if this is your own account.',
+  signInAsHint: 'Continue only if this is your own account.',
   brandName: '·Morvik·',
 };

@@ -14,7 +14,7 @@ export const profile = {
   feedback: 'Feedback',
   feedbackDesc: 'Problems and ideas',
   featureSubmit: 'Submit a Tool',
-  featureSubmitDesc: 'Share what you built',
+  featureSubmitDesc: 'Share your own',
   exploreDesc: 'Campus tools',
   about: 'About',
   logout: 'Sign Out',

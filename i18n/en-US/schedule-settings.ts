@@ -208,7 +208,7 @@ export const scheduleSettings = {
   getScheduleDataFailed: 'Failed to get schedule data',
   createDefaultTableFailed: 'Failed to create the default schedule',
   createTableFailed: 'Failed to create the schedule. Please try again.',
-  createdTableMissing: 'Failed to create the schedule: the server’s answer was empty',
+  createdTableMissing: 'Failed to create the schedule. The server’s response was empty.',
   notificationPermissionRequired: 'Notification permission is required to receive class reminders',
   notificationPermissionHint: 'Notifications are off, so reminders can’t reach you',
   openSettings: 'Open Settings',

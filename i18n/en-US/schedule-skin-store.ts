@@ -29,7 +29,7 @@ export const scheduleSkinStore = {
   noDescription: 'No description',
   moreWallpapers: 'More wallpapers',
   wallpaperDescription: 'Phone wallpaper from 壁纸汇 · page {page}',
-  externalWallpaper: 'Outside wallpaper',
+  externalWallpaper: 'Web wallpaper',
   phoneWallpaper: 'Phone wallpaper',
-  wallpaperSiteFailed: 'The wallpaper site could not be read ({status})',
+  wallpaperSiteFailed: 'The wallpaper site could not be loaded ({status})',
 };

@@ -43,7 +43,7 @@ export const server = {
     justPublished: 'You have just published this.',
   },
   parse: {
-    answerIncomplete: 'The server’s answer was incomplete. Please try again.',
+    answerIncomplete: 'The server’s response was incomplete. Please try again.',
     failedWithReason: 'Parse failed: {reason}',
     saveFailedWithReason: 'Save failed: {reason}',
     requestDecryptFailedWithReason: 'Failed to decrypt request data: {reason}',

@@ -3,7 +3,7 @@ import type { Texts } from '../texts';
 export const accountSettings = {
   title: 'Seguridad de la cuenta',
   accountSecurity: 'Seguridad de la cuenta',
-  userId: 'ID de usuario',
+  userId: 'Tu ID',
   userIdCopied: 'ID de usuario copiado',
   copyUserId: 'Copiar el ID de usuario',
   emailManagement: 'Correo',

@@ -17,7 +17,7 @@ export const grade = {
   scoreUnit: 'pts',
   averageScore: 'Nota media',
   noRanking: 'Sin posición disponible',
-  topPercent: 'Top {percent} %',
+  topPercent: 'Top {percent} %',
   averageGpa: 'GPA medio',
   earnedCredits: 'Créditos superados',
   requiredCredits: 'Créditos exigidos',

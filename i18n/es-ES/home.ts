@@ -70,7 +70,7 @@ export const home = {
   materialsShortcut: 'Documentos',
   materialsShortcutDesc: 'Apuntes y exámenes',
   timelineEmptyState: 'No hay clases este día',
-  timelineDayFormat: 'Semana {day} {month} {date}',
+  timelineDayFormat: '{day} {date}/{month}',
   timelineSlotRange: 'Secciones {start}-{end}',
   timelineSlotSingle: 'Sección {slot}',
   inProgress: 'Ahora',

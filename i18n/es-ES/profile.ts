@@ -16,7 +16,7 @@ export const profile = {
   feedback: 'Consultas',
   feedbackDesc: 'Problemas e ideas',
   featureSubmit: 'Enviar herramienta',
-  featureSubmitDesc: 'Comparte lo tuyo',
+  featureSubmitDesc: 'Tu creación',
   exploreDesc: 'Herramientas del campus',
   about: 'Acerca de',
   logout: 'Cerrar sesión',

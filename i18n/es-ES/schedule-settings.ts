@@ -189,7 +189,7 @@ export const scheduleSettings = {
   reminderSettingsDesc: 'Antes de clase',
   enableReminder: 'Avisarme antes de clase',
   enableReminderDesc: 'Recibe una notificación antes de cada clase',
-  reminderTime: 'Hora del recordatorio',
+  reminderTime: 'Antelación',
   reminderTimeFormat: '{minutes} min antes',
   enableTomorrowReminder: 'Clases de mañana',
   enableTomorrowReminderDesc: 'Recibe cada día una notificación con las clases del día siguiente',
@@ -228,7 +228,7 @@ export const scheduleSettings = {
   liveActivityStyleModern: 'Moderno',
   liveActivityStyleClassic: 'Clásico',
   liveActivityNote:
-    'Si lo activas, verás en tiempo real el progreso de tu clase, o si estás en un descanso o entre clases, en la pantalla de bloqueo, la Dynamic Island o las Live Updates de Android. Se cierra solo tras tu última clase del día. Android 16 y posteriores piden mostrarlo como actualización en directo; las versiones anteriores muestran una notificación permanente.',
+    'Si lo activas, verás en tiempo real el progreso de tu clase, o si estás en un descanso o entre clases, en la pantalla de bloqueo, la Dynamic Island o las Live Updates de Android. Se cierra solo tras tu última clase del día. En Android 16 y posteriores, la app pide mostrarlo como Live Update; las versiones anteriores muestran una notificación permanente.',
   pushNotSupportedOnAndroid: 'Las notificaciones push aún no están disponibles en este dispositivo',
   saveScheduleConfigFirst: 'Primero guarda los ajustes del horario',
 } satisfies Texts['schedule']['settings'];

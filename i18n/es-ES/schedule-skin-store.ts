@@ -33,5 +33,5 @@ export const scheduleSkinStore = {
   wallpaperDescription: 'Fondo de pantalla de 壁纸汇 · página {page}',
   externalWallpaper: 'Fondo externo',
   phoneWallpaper: 'Fondo para móvil',
-  wallpaperSiteFailed: 'No se ha podido leer la web de fondos de pantalla ({status})',
+  wallpaperSiteFailed: 'No se ha podido cargar la web de fondos de pantalla ({status})',
 } satisfies Texts['schedule']['skinStore'];

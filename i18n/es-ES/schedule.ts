@@ -65,7 +65,7 @@ export const schedule = {
   exportGenerate: 'Crear archivo de calendario',
   exportActionSave: 'Guardar archivo',
   exportActionImport: 'Añadir al calendario',
-  exportRegenerate: 'Cambiar opciones y crear de nuevo',
+  exportRegenerate: 'Cambiar opciones y crear otro archivo',
   exportSuccess: 'Archivo de calendario guardado',
   exportSavedToCalendar: 'Añadido al calendario',
   exportSavedToCalendarCount: 'Eventos añadidos al calendario: {count}',

@@ -7,7 +7,7 @@ export const settings = {
   privacy: 'Privacidad',
   general: 'General',
   hapticFeedback: 'Respuesta háptica',
-  hapticFeedbackHint: 'El móvil vibra ligeramente al tocar o cambiar algo',
+  hapticFeedbackHint: 'El móvil vibra ligeramente al tocar botones e interruptores',
   theme: 'Apariencia',
   themeAuto: 'Según el sistema',
   themeLight: 'Clara',

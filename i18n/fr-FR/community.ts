@@ -68,7 +68,7 @@ export const community = {
     },
   },
   plazaTabs: {
-    latest: 'Récentes',
+    latest: 'Toutes',
     buddy: 'Binôme',
     need: 'Entraide',
     market: 'Occasion',

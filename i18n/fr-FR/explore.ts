@@ -27,7 +27,7 @@ export const explore = {
   photoPermissionRequired: "Autorisez l'accès aux photos pour enregistrer l'image",
   notSave: 'Ne pas enregistrer',
   imageSavedToAlbum: 'Image enregistrée dans vos photos',
-  fileSaved: 'Fichier enregistré : {name}',
+  fileSaved: 'Fichier enregistré : {name}',
   pageLoadFailed: "La page n'a pas pu être chargée",
   serverError: 'Le site signale une erreur, veuillez réessayer plus tard',
   domainNotWhitelisted: 'Ce site ne fait pas partie des sites autorisés',

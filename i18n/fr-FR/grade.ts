@@ -17,7 +17,7 @@ export const grade = {
   scoreUnit: 'pts',
   averageScore: 'Moyenne',
   noRanking: 'Aucun classement fourni',
-  topPercent: 'Top {percent} %',
+  topPercent: 'Top {percent} %',
   averageGpa: 'GPA moyen',
   earnedCredits: 'Crédits obtenus',
   requiredCredits: 'Crédits requis',

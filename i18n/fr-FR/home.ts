@@ -19,7 +19,7 @@ export const home = {
   semesterEnded: 'Semestre terminé',
   daysToRest: '{days} jours avant les vacances',
   todayRest: "Pas de cours aujourd'hui",
-  holidayIsToday: "Les vacances, c'est aujourd'hui !",
+  holidayIsToday: "Les vacances, c'est aujourd'hui !",
   getDataFailed: "Impossible de récupérer l'emploi du temps",
   moduleMeta: {
     weather: {
@@ -27,7 +27,7 @@ export const home = {
       subtitle: 'La météo, la semaine en cours et les jours avant les vacances',
     },
     progress: {
-      title: 'Progrès',
+      title: 'Progression',
       subtitle: 'Où en sont votre journée, votre mois et vos cours',
     },
     shortcuts: {
@@ -70,7 +70,7 @@ export const home = {
   materialsShortcut: 'Documents',
   materialsShortcutDesc: 'Notes de cours, annales…',
   timelineEmptyState: 'Pas de cours ce jour-là',
-  timelineDayFormat: 'Semaine {day} {month} {date}',
+  timelineDayFormat: '{day} {date}/{month}',
   timelineSlotRange: 'Sections {start}-{end}',
   timelineSlotSingle: 'Section {slot}',
   inProgress: 'En cours',

@@ -16,7 +16,7 @@ export const profile = {
   feedback: 'Nous contacter',
   feedbackDesc: 'Signaler un problème ou proposer une idée',
   featureSubmit: 'Proposer un outil',
-  featureSubmitDesc: 'Partagez votre création',
+  featureSubmitDesc: 'Votre création',
   exploreDesc: 'Outils du campus',
   about: 'À propos',
   logout: 'Se déconnecter',

@@ -13,7 +13,7 @@ export const scheduleEditCourse = {
   deleteFailedRetry: 'Échec de la suppression, veuillez réessayer',
   loading: 'Chargement…',
   save: 'Enregistrer',
-  currentTable: 'Emploi du temps actuel :',
+  currentTable: 'Emploi du temps actuel :',
   selectTable: "Choisir l'emploi du temps",
   currentTableName: '{name} (actuel)',
   courseName: 'Nom du cours',

@@ -54,9 +54,9 @@ export const scheduleSettings = {
   otherWeekDisplay: {
     hidden: 'Masquer les cours des autres semaines',
     hiddenDesc: 'Seuls les cours de la semaine affichée sont visibles',
-    unfinished: 'Cours non terminés des autres semaines',
+    unfinished: 'Afficher les cours non terminés',
     unfinishedDesc: 'Affiche aussi les cours qui ont encore lieu après la semaine actuelle',
-    all: 'Tous les cours des autres semaines',
+    all: 'Afficher tous les cours',
     allDesc: 'Affiche aussi les cours terminés ou pas encore commencés',
   },
   displaySettings: 'Affichage',
@@ -222,7 +222,7 @@ export const scheduleSettings = {
   liveActivityStyle: 'Style du suivi en direct',
   liveActivityStyleModern: 'Moderne',
   liveActivityStyleClassic: 'Classique',
-  liveActivityNote: "Une fois activé, le suivi montre en temps réel l'avancement du cours, les pauses et le temps entre deux cours, sur l'écran verrouillé, dans la Dynamic Island ou dans les Live Updates d'Android. Il se ferme de lui-même après le dernier cours de la journée. Android 16 et les versions suivantes demandent à l'afficher comme mise à jour en direct ; les versions antérieures montrent une notification permanente.",
+  liveActivityNote: "Une fois activé, le suivi montre en temps réel l'avancement du cours, les pauses et le temps entre deux cours, sur l'écran verrouillé, dans la Dynamic Island ou dans les Live Updates d'Android. Il se ferme de lui-même après le dernier cours de la journée. Sur Android 16 et les versions suivantes, l'application demande à l'afficher comme Live Update ; les versions antérieures montrent une notification permanente.",
   pushNotSupportedOnAndroid: 'Les notifications push ne sont pas encore disponibles sur cet appareil',
   saveScheduleConfigFirst: "Enregistrez d'abord les paramètres de l'emploi du temps",
 } satisfies Texts['schedule']['settings'];

@@ -33,5 +33,5 @@ export const scheduleSkinStore = {
   wallpaperDescription: "Fond d'écran de 壁纸汇 · page {page}",
   externalWallpaper: "Fond d'écran externe",
   phoneWallpaper: "Fond d'écran de téléphone",
-  wallpaperSiteFailed: "Le site de fonds d'écran n'a pas pu être lu ({status})",
+  wallpaperSiteFailed: "Impossible de charger le site de fonds d'écran ({status})",
 } satisfies Texts['schedule']['skinStore'];

@@ -42,7 +42,7 @@ export const server = {
   },
   community: {
     pictureNotUploaded: 'Ces images ne sont pas encore envoyées. Choisissez-les à nouveau.',
-    justPublished: 'Vous venez de publier ce message.',
+    justPublished: 'Vous venez de publier ce contenu.',
   },
   parse: {
     answerIncomplete: 'La réponse du serveur est incomplète. Veuillez réessayer.',

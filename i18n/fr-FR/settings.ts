@@ -74,7 +74,7 @@ export const settings = {
   updateRestartNow: 'Redémarrer',
   updateReadyReopen: "La mise à jour est prête. Fermez l'application, puis rouvrez-la.",
   updateNoApplicableVersion: "aucune version adaptée n'a été trouvée",
-  updateError: 'Échec de la mise à jour : {message}',
+  updateError: 'Échec de la mise à jour : {message}',
   updateDevMode: 'Les mises à jour ne sont pas disponibles dans les versions de développement',
   nativeUpdateAvailable: "Une nouvelle version est disponible. Mettez l'application à jour depuis votre boutique d'applications.",
   nativeUpdatePromptTitle: 'Mise à jour',

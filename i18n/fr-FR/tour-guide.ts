@@ -30,7 +30,7 @@ export const tourGuide = {
     navigationTitle: 'Navigation',
     navigationContent: 'Reculez, avancez ou actualisez la page, comme dans un navigateur.',
     zoomTitle: 'Zoomer sur la page',
-    zoomContent: 'Appuyez sur − ou + pour réduire ou agrandir la page. Appuyez sur le pourcentage au centre pour revenir à 100%.',
+    zoomContent: 'Appuyez sur − ou + pour réduire ou agrandir la page. Appuyez sur le pourcentage au centre pour revenir à 100 %.',
     urlTitle: 'Ouvrir une autre adresse',
     urlContent: "Ce n'est pas la bonne page ? Saisissez vous-même l'adresse de votre portail étudiant.",
     displayTitle: "Changer l'affichage",

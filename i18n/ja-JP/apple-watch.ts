@@ -15,7 +15,7 @@ export const appleWatch = {
   unreachable: '未接続',
   unreachableHint: 'Apple WatchをiPhoneに近づけて、Apple Watchでアプリを開いてください',
   syncStatus: '時間割の同期',
-  syncNever: 'まだ同期していません',
+  syncNever: '未同期',
   syncPending: 'Apple Watchの確認待ち',
   syncSuccess: '同期しました',
   syncFailed: '同期できませんでした',

@@ -79,6 +79,6 @@ export const common = {
   importedFile: 'インポートしたファイル',
   presetColors: 'プリセットカラー',
   longPressToCopy: '長押しでコピー',
-  labelled: '{label}: {value}',
+  labelled: '{label}：{value}',
   loginFirst: '先にログインしてください',
 } satisfies Texts['common'];

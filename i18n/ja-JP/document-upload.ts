@@ -9,7 +9,7 @@ export const documentUpload = {
   openFilePurposeUpload: '資料としてアップロード',
   selectFile: 'ファイルを選択',
   tapToSelect: 'タップしてファイルを選択',
-  externalFileGuideLink: 'ほかのアプリのファイルをアップロードする方法',
+  externalFileGuideLink: 'ほかのアプリからアップロードする方法',
   supportedTypes: '対応形式：{types}、最大{max}',
   unsupportedType: 'このファイル形式には対応していません。対応形式：{types}',
   externalFileTypeUnknown: 'ファイル形式を判別できませんでした。アップロード画面でファイルを選択してください。',

@@ -2,7 +2,7 @@ import type { Texts } from '../texts';
 
 export const partner = {
   pageTitle: 'パートナーの時間割',
-  notBoundTitle: 'まだパートナーと連携していません',
+  notBoundTitle: '連携中のパートナーはいません',
   notBoundDesc: '連携すると、お互いの時間割を見て、一緒に過ごせる時間を探せます',
   startBind: 'パートナーと連携',
   bindTitle: 'パートナーと連携',
@@ -64,7 +64,7 @@ export const partner = {
   settingsTextColorCustom: 'カスタム',
   freeLabel: '空き',
   douyinBind: 'Douyin',
-  douyinNotConfigured: 'Douyinとの連携は設定されていません',
+  douyinNotConfigured: 'Douyinとの連携にはまだ対応していません',
   douyinBindIncomplete: 'Douyinとの連携が完了していません。もう一度お試しください。',
   douyinAuthInvalid: 'Douyinの認証結果が正しくありません。もう一度お試しください。',
   douyinBindSuccess: 'Douyinと連携しました',

@@ -16,7 +16,7 @@ export const profile = {
   feedback: 'フィードバック',
   feedbackDesc: '問題の報告やアイデアの共有',
   featureSubmit: 'ツールを投稿',
-  featureSubmitDesc: '自分の作品をみんなに紹介',
+  featureSubmitDesc: '作品を紹介',
   exploreDesc: 'キャンパスで役立つツール',
   about: 'このアプリについて',
   logout: 'ログアウト',

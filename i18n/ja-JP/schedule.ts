@@ -79,7 +79,7 @@ export const schedule = {
   exportFailed: 'エクスポートできませんでした。もう一度お試しください。',
   exportFileInvalid: 'カレンダーファイルの内容が無効です',
   exportTimeout: 'エクスポートが時間切れになりました。もう一度お試しください。',
-  exportNoTable: 'エクスポートする時間割がありません',
+  exportNoTable: '時間割がまだありません',
   exportPDFGeneratedAt: '作成日時',
   exportConfigTitle: 'カレンダーにエクスポート',
   exportConfigCalendarName: 'カレンダー名',

@@ -13,7 +13,7 @@ export const server = {
     codeWrong: '認証コードが正しくありません',
     codeExpired: '認証コードの有効期限が切れています。もう一度取得してください。',
     emailTaken: 'このメールアドレスは別のアカウントで使われています',
-    currentEmailUnverified: '現在のメールアドレスをもう一度確認してください',
+    currentEmailUnverified: '現在のメールアドレスをもう一度認証してください',
     accountDeleted: 'このアカウントは削除されました',
   },
   common: {

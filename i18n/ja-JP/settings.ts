@@ -7,7 +7,7 @@ export const settings = {
   privacy: 'プライバシー',
   general: '一般',
   hapticFeedback: '触覚フィードバック',
-  hapticFeedbackHint: 'タップや切り替えのときに軽く振動します',
+  hapticFeedbackHint: 'タップや切り替えで軽く振動します',
   theme: '外観',
   themeAuto: 'システムに合わせる',
   themeLight: 'ライト',
@@ -31,7 +31,7 @@ export const settings = {
   languageAuto: 'システムに合わせる',
   languageAutoHint: 'デバイスの言語を使用します',
   widgets: 'ウィジェット設定',
-  widgetsDesc: '追加とスタイル',
+  widgetsDesc: '追加、外観',
   widgetTutorial: 'ウィジェットの追加方法',
   widgetTutorialDesc: 'ホーム画面にウィジェットを置く手順',
   widgetAddNotice:

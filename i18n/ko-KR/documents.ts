@@ -112,5 +112,5 @@ export const documents = {
   loadMoreComments: '댓글 더 보기',
   shareDocument: '자료 공유',
   shareMessage:
-    '{user}님이 자료 "{title}"을(를) 공유했습니다\n{description}{link}\n이 메시지를 복사하거나 링크를 열면 Morvik에서 볼 수 있습니다',
+    '{user} 님이 자료를 공유했습니다: "{title}"\n{description}{link}\n이 메시지를 복사하거나 링크를 열면 Morvik에서 볼 수 있습니다',
 } satisfies Texts['documents'];

@@ -41,7 +41,7 @@ export const login = {
   qqOpenFailed: 'QQ를 열 수 없습니다. 설치되어 있는지 확인하세요.',
   qqTimeout: 'QQ 로그인 시간이 초과되었습니다. 다시 시도해 주세요.',
   loginRequired: '먼저 로그인하세요',
-  signInAs: '{name} 계정으로 로그인할까요?',
+  signInAs: '{name} 계정으로 로그인하시겠습니까?',
   signInAsHint: '본인 계정일 때만 계속하세요.',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

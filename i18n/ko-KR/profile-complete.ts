@@ -19,7 +19,7 @@ export const profileComplete = {
   schoolPlaceholder: '학교 선택',
   saveSuccess: '저장되었습니다',
   saveFailed: '저장하지 못했습니다. 다시 시도해 주세요.',
-  confirmExitMessage: '아직 프로필을 다 작성하지 않았습니다. 나가서 로그인 화면으로 돌아갈까요?',
+  confirmExitMessage: '아직 프로필을 다 작성하지 않았습니다. 나가서 로그인 화면으로 돌아가시겠습니까?',
   nicknameRequired: '먼저 닉네임을 입력하세요',
   schoolRequired: '먼저 학교를 선택하세요',
   uploadNetworkError: '네트워크 오류입니다. 연결을 확인하세요.',

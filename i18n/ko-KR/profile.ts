@@ -34,7 +34,7 @@ export const profile = {
   shareApp: 'Morvik 공유',
   shareAppDesc: '학우 초대하기',
   shareAppMessage: 'Morvik으로 시간표를 관리하고 있어요. 함께 써 보세요: {link}',
-  iAm: '나는',
+  iAm: '성별 선택',
   setAvatar: '프로필 사진 설정',
   selectPhoto: '사진 선택',
   selectSchool: '학교 선택',

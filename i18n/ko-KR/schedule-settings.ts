@@ -48,7 +48,7 @@ export const scheduleSettings = {
   startTime: '시작 시간',
   endTime: '종료 시간',
   lessonEndsTooLate: '제{number}교시는 23:59까지 끝나야 합니다',
-  lessonsStartTooEarly: '수업은 00:00 이전에 시작할 수 없습니다',
+  lessonsStartTooEarly: '수업은 00:00보다 일찍 시작할 수 없습니다',
   lessonWithoutLength: '제{number}교시의 종료 시간은 시작 시간보다 늦어야 합니다',
   dayWithoutLessons: '수업을 하나 이상 추가하세요',
   otherWeekDisplay: {
@@ -207,7 +207,7 @@ export const scheduleSettings = {
   getScheduleDataFailed: '시간표 데이터를 불러오지 못했습니다',
   createDefaultTableFailed: '기본 시간표를 만들지 못했습니다',
   createTableFailed: '시간표를 만들지 못했습니다. 다시 시도해 주세요.',
-  createdTableMissing: '시간표를 만들지 못했습니다: 서버의 응답이 비어 있습니다',
+  createdTableMissing: '시간표를 만들지 못했습니다. 서버에서 데이터를 받지 못했습니다.',
   notificationPermissionRequired: '수업 알림을 받으려면 알림 권한이 필요합니다',
   notificationPermissionHint: '알림이 꺼져 있어 수업 알림을 받을 수 없습니다',
   openSettings: '설정 열기',

@@ -13,7 +13,7 @@ export const schoolInfo = {
   gradePlaceholder: '학년 선택',
   verifyStatus: '인증',
   verified: '인증됨',
-  unverified: '인증 안 됨',
+  unverified: '설정 안 됨',
   verifying: '확인 중',
   school: '학교',
   selectSchoolPlaceholder: '학교 선택',

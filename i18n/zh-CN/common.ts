@@ -79,6 +79,6 @@ export const common = {
   importedFile: '导入的文件',
   presetColors: '预设颜色',
   longPressToCopy: '长按可复制',
-  labelled: '{label}: {value}',
+  labelled: '{label}：{value}',
   loginFirst: '请先登录',
 } satisfies Texts['common'];

@@ -42,7 +42,7 @@ export const server = {
   },
   community: {
     pictureNotUploaded: '图片还没有上传，请重新选择',
-    justPublished: '这条内容刚刚已经发布了',
+    justPublished: '你刚刚已经发布过这条内容了',
   },
   parse: {
     answerIncomplete: 'SSE 响应格式异常',

@@ -79,6 +79,6 @@ export const common = {
   importedFile: '匯入的檔案',
   presetColors: '常用顏色',
   longPressToCopy: '長按即可複製',
-  labelled: '{label}: {value}',
+  labelled: '{label}：{value}',
   loginFirst: '請先登入',
 } satisfies Texts['common'];

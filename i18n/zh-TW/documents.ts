@@ -10,7 +10,7 @@ export const documents = {
   documentDescription: '文件說明',
   uploader: '上傳者',
   uploadTime: '上傳時間',
-  downloadCount: '下載次數',
+  downloadCount: '下載',
   downloadPrice: '價格',
   fileSize: '檔案大小',
   fileType: '檔案類型',
@@ -112,5 +112,5 @@ export const documents = {
   loadMoreComments: '載入更多留言',
   shareDocument: '分享文件',
   shareMessage:
-    '【文件分享】使用者{user}與你分享了文件《{title}》\n{description}{link}\n複製此訊息或開啟連結，在Morvik查看文件詳情',
+    '【文件分享】{user} 與你分享了文件《{title}》\n{description}{link}\n複製此訊息或開啟連結，在Morvik查看文件詳情',
 } satisfies Texts['documents'];

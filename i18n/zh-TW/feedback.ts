@@ -24,7 +24,7 @@ export const feedback = {
   remarkLabel: '備註',
   remarkPlaceholder: '其他需要說明的情況，例如 VPN 帳號',
   contactLabel: '聯絡方式',
-  contactPlaceholder: '電子郵件／手機／QQ，方便我們聯絡你',
+  contactPlaceholder: '電子郵件或手機號碼',
   attachmentsLabel: '截圖',
   addAttachment: '新增圖片',
   attachmentHint: '建議上傳教務系統課表頁面的截圖',

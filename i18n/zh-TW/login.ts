@@ -41,6 +41,6 @@ export const login = {
   qqTimeout: 'QQ 登入逾時，請再試一次',
   loginRequired: '請先登入',
   signInAs: '要以 {name} 的身分登入嗎？',
-  signInAsHint: '確定這是你自己的帳號，再繼續登入。',
+  signInAsHint: '請先確認這是你自己的帳號，再繼續登入。',
   brandName: '·Morvik·',
 } satisfies Texts['login'];

@@ -4,7 +4,7 @@ export const privacyConsent = {
   title: '隱私權提示',
   desc:
     '為了保護你的個人資料，使用本 App 前，請先仔細閱讀並充分了解《使用者條款》與《隱私權政策》。我們會依照上述文件處理你的資料，以提供核心功能並改善使用體驗。',
-  tip: '點選「同意並繼續」，即表示你已閱讀並同意上述文件。',
+  tip: '點選「同意並繼續」代表你已閱讀並同意上述文件。',
   viewUserAgreement: '查看使用者條款',
   viewPrivacyPolicy: '查看隱私權政策',
   personalInformationCollectionList: '個人資料蒐集清單',

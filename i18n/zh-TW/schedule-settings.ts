@@ -55,7 +55,7 @@ export const scheduleSettings = {
     hidden: '不顯示非本週課程',
     hiddenDesc: '只顯示目前瀏覽的週次要上的課程',
     unfinished: '只顯示未結束的非本週課程',
-    unfinishedDesc: '只顯示本週（以今天為準）之後還有課的課程',
+    unfinishedDesc: '只顯示下週以後還有課的課程',
     all: '顯示所有非本週課程',
     allDesc: '包括已結束和尚未開始的課程',
   },

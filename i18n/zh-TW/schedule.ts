@@ -73,7 +73,7 @@ export const schedule = {
   exportCalendarPermissionDenied: '沒有行事曆權限。請儲存檔案，再自行匯入行事曆 App。',
   exportCalendarUnavailable: '無法寫入此裝置的行事曆。請儲存檔案，再自行匯入行事曆 App。',
   exportFailed: '匯出失敗，請再試一次',
-  exportFileInvalid: 'ICS 檔案內容無效',
+  exportFileInvalid: '行事曆檔案的內容無效',
   exportTimeout: '匯出逾時，請再試一次',
   exportNoTable: '沒有可匯出的課表',
   exportPDFGeneratedAt: '產生時間',

@@ -13,7 +13,7 @@ export const schoolInfo = {
   gradePlaceholder: '選擇年級',
   verifyStatus: '驗證狀態',
   verified: '已驗證',
-  unverified: '未驗證',
+  unverified: '尚未設定',
   verifying: '審核中',
   school: '學校',
   selectSchoolPlaceholder: '選擇學校',

@@ -42,7 +42,7 @@ export const server = {
   },
   community: {
     pictureNotUploaded: '圖片還沒有上傳，請重新選擇',
-    justPublished: '這則內容剛剛已經發布了',
+    justPublished: '你剛才已經發布過這則內容了',
   },
   parse: {
     answerIncomplete: '伺服器的回應不完整，請再試一次。',

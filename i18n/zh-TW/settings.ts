@@ -13,7 +13,7 @@ export const settings = {
   themeLight: '淺色',
   themeDark: '深色',
   font: '字型',
-  fontHint: '套用到整個 App。部分字型會在第一次選擇時下載。',
+  fontHint: '套用到整個 App。部分字型在首次選擇時下載。',
   fontSystem: '系統預設',
   fontPingFang: '蘋方',
   fontHiragino: '冬青黑體',

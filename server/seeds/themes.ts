@@ -184,7 +184,7 @@ export const SKINS: Skin[] = [
     description: [
       '不显示其他周的课，背景和颜色保持不变。',
       '不顯示其他週的課，背景和顏色保持不變。',
-      'Hides the classes of other weeks. Background and colours stay as they are.',
+      'Hides the classes of other weeks. Background and colors stay as they are.',
       'ほかの週の授業を隠します。背景と色はそのままです。',
       '다른 주의 수업을 숨겨요. 배경과 색은 그대로예요.',
       'Masque les cours des autres semaines. Le fond et les couleurs ne changent pas.',
