@@ -170,14 +170,12 @@ export interface IcsExportOptions {
   remindSecondMinutes?: number;
 }
 
-/** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
-const TOLD_BY_CALLER = { silent: true };
 const SLOW = { timeout: 300_000 };
 const SAVING = { ...QUIETLY, timeout: 60_000 };
 
 export const scheduleApi = {
   createTable: (table: NewTable) =>
-    request.post<ScheduleTable>('/api/schedule/tables', table, { ...SLOW, ...TOLD_BY_CALLER }),
+    request.post<ScheduleTable>('/api/schedule/tables', table, { ...SLOW, ...QUIETLY }),
   getTables: (includeDeleted = false, options?: RequestOptions) =>
     request.get<ScheduleTable[]>('/api/schedule/tables', {
       ...options,
@@ -187,36 +185,36 @@ export const scheduleApi = {
   getTableById: (id: string) => request.get<ScheduleTable>(path`/api/schedule/tables/${id}`),
   updateTable: (id: string, fields: TableFields, options?: RequestOptions) =>
     request.put(path`/api/schedule/tables/${id}`, fields, options),
-  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`, TOLD_BY_CALLER),
+  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`, QUIETLY),
   /** The first table becomes the default one. */
   reorderTables: (orderedIds: string[]) =>
-    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }, TOLD_BY_CALLER),
+    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }, QUIETLY),
   getOrCreateDefaultTable,
 
-  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course, TOLD_BY_CALLER),
+  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course, QUIETLY),
   getCourses: (tableId: string) =>
-    request.get<Course[]>('/api/schedule/courses', { ...TOLD_BY_CALLER, params: { tableId } }),
-  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, TOLD_BY_CALLER),
-  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`, TOLD_BY_CALLER),
+    request.get<Course[]>('/api/schedule/courses', { ...QUIETLY, params: { tableId } }),
+  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, QUIETLY),
+  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`, QUIETLY),
 
-  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule, TOLD_BY_CALLER),
+  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule, QUIETLY),
   getSchedules: (tableId: string, day?: number) =>
     request.get<CourseSchedule[]>('/api/schedule/schedules', { params: { tableId, day } }),
   updateSchedule: (id: string, fields: Partial<CourseSchedule>) =>
-    request.put(path`/api/schedule/schedules/${id}`, fields, TOLD_BY_CALLER),
+    request.put(path`/api/schedule/schedules/${id}`, fields, QUIETLY),
   moveScheduleForWeek: (id: string, move: { applyWeek: number; day: number; startNode: number }) =>
-    request.post(path`/api/schedule/schedules/${id}/move-week`, move, TOLD_BY_CALLER),
-  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`, TOLD_BY_CALLER),
+    request.post(path`/api/schedule/schedules/${id}/move-week`, move, QUIETLY),
+  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`, QUIETLY),
 
   getAdjustments: (tableId: string) =>
-    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { ...TOLD_BY_CALLER, params: { tableId } }),
+    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { ...QUIETLY, params: { tableId } }),
   createAdjustment: (adjustment: AdjustmentFields) =>
-    request.post<ScheduleAdjustment>('/api/schedule/adjustments', adjustment, TOLD_BY_CALLER),
+    request.post<ScheduleAdjustment>('/api/schedule/adjustments', adjustment, QUIETLY),
   saveAdjustmentBatch: (tableId: string, items: AdjustmentItem[]) =>
-    request.post<ScheduleAdjustment[]>('/api/schedule/adjustments/batch', { tableId, items }, TOLD_BY_CALLER),
+    request.post<ScheduleAdjustment[]>('/api/schedule/adjustments/batch', { tableId, items }, QUIETLY),
   updateAdjustment: (id: string, adjustment: AdjustmentFields) =>
-    request.put(path`/api/schedule/adjustments/${id}`, adjustment, TOLD_BY_CALLER),
-  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, TOLD_BY_CALLER),
+    request.put(path`/api/schedule/adjustments/${id}`, adjustment, QUIETLY),
+  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, QUIETLY),
 
   getConfig: (tableId: string, options?: RequestOptions) =>
     request.get<TableConfig>('/api/schedule/config', { ...options, params: { tableId } }),
@@ -227,9 +225,9 @@ export const scheduleApi = {
   getFullSchedule: (tableId: string, options?: RequestOptions) =>
     request.get<FullSchedule>('/api/schedule/full', { ...options, params: { ...options?.params, tableId } }),
   createShareCode: (tableId: string) =>
-    request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }, TOLD_BY_CALLER),
+    request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }, QUIETLY),
   importByShareCode: (code: string) =>
-    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, TOLD_BY_CALLER),
+    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, QUIETLY),
 
   parseCourseHtml: (page: ParsedPage & { allow_ai_fallback?: boolean }, onEvent?: StreamEventCallback) =>
     request.postWithSSE<Parsed>('/api/parse/course-html', pageBody(page), onEvent, QUIETLY),
@@ -301,7 +299,7 @@ async function exportICS(tableId: string, { calendarName, remind, remindSecond, 
     remindSecond: remindSecond?.toString(),
     ...minutes,
   };
-  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { ...TOLD_BY_CALLER, params, responseType: 'text' }));
+  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { ...QUIETLY, params, responseType: 'text' }));
   if (typeof calendar !== 'string' || !calendar.includes('BEGIN:VCALENDAR')) throw new Error(translate('schedule.exportFileInvalid'));
   return calendar;
 }

@@ -41,7 +41,7 @@ test('a file is put under its signed key, and neither a store that refuses nor a
   status = 403;
   answer = 'x'.repeat(300);
   const message = `Upload failed (403): ${'x'.repeat(200)}`;
-  expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: false, message });
+  expect(await uploadApi.uploadFileDirectly(picture)).toMatchObject({ success: false, message });
   server.close();
   server.closeAllConnections();
 });

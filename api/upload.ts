@@ -3,6 +3,7 @@ import { putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
 import { noReply, serverWords } from '@/utils/http/request-error';
+import { isSignedOut } from '@/utils/http/session';
 import { buildSettings } from '@/utils/shell/build-settings';
 
 export type UploadType = 'background' | 'avatar' | 'attachment' | 'community' | 'document';
@@ -17,7 +18,7 @@ export interface UploadPutSign {
   sessionToken?: string;
 }
 
-export type UploadResult = { success: true; url: string } | { success: false; message: string };
+export type UploadResult = { success: true; url: string } | { success: false; message: string; error: unknown };
 
 export const uploadApi = {
   getPutSign: (type: UploadType = 'background', ext: string) =>
@@ -42,7 +43,7 @@ export async function uploadFileDirectly(
     return { success: true, url: reply.data.fileUrl };
   } catch (error) {
     console.error('A file could not be uploaded:', error);
-    return { success: false, message: getRequestErrorMessage(error, translate('feedback.uploadFailed')) };
+    return { success: false, message: getRequestErrorMessage(error, translate('feedback.uploadFailed')), error };
   }
 }
 
@@ -121,6 +122,6 @@ export const createPendingBackgroundMedia = (
 
 export async function uploadPendingBackgroundMedia({ uri, extension }: PendingBackgroundMedia): Promise<string> {
   const result = await uploadFileDirectly(uri, 'background', extension);
-  if (!result.success) throw new Error(result.message);
+  if (!result.success) throw isSignedOut(result.error) ? result.error : new Error(result.message);
   return result.url;
 }

@@ -22,11 +22,11 @@ import { ScheduleWeekPickerModal } from '@/ui/timetable/schedule-week-picker-mod
 import { ThisWeekButton } from '@/ui/timetable/this-week-button';
 import { dipTitle } from '@/ui/timetable/week-title';
 import { ensureSignedIn } from '@/utils/account/access';
-import { confirm, toastError, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request-error';
+import { confirm, toastSuccess } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { toUserSettings } from '@/utils/partner/look';
 import { useBusy } from '@/utils/shell/use-busy';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** So long a new partner is seen before the week takes their place. */
 const WELCOME = 300;
@@ -86,7 +86,7 @@ export default function PartnerScheduleScreen() {
         pair.setPartner(undefined);
         if (navigation.isFocused()) toastSuccess(t('partner.unbindSuccess'));
       } catch (error) {
-        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.unbindFailed')));
+        if (navigation.isFocused()) tellFailure(error, t('partner.unbindFailed'));
         // The other student may have been quicker.
         pair.link.reload();
       }

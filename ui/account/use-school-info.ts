@@ -11,11 +11,12 @@ import {
   type SchoolInfoForm,
 } from '@/utils/account/school-info';
 import { rememberProfile } from '@/utils/account/user-record';
-import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
+import { toastInfo, toastSuccess } from '@/utils/dialogs';
+import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** The student's school, department and year as the server knows them, with what has been edited since. */
 export function useSchoolInfo() {
@@ -57,7 +58,7 @@ export function useSchoolInfo() {
         toastSuccess(t('common.success'));
         router.back();
       } catch (error) {
-        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('common.saveFailed')));
+        if (navigation.isFocused()) tellFailure(error, t('common.saveFailed'));
       }
     });
   }

@@ -12,11 +12,11 @@ import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { checkNetwork } from '@/utils/editing/check-network';
 import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
 import { createCourseWriter } from '@/utils/editing/course-writer';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { createRuns } from '@/utils/shell/runs';
 import { useBusy } from '@/utils/shell/use-busy';
 import { CourseFrame, type CourseFrameProps } from './course-frame';
 import { CourseSlots } from './course-slots';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 const SWATCHES = [
   '#1677FF',
@@ -104,7 +104,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
         toastSuccess(t(done));
         if (run.isCurrent()) frame.onClose();
       } catch (error) {
-        toastError(getRequestErrorMessage(error, t(failure)));
+        tellFailure(error, t(failure));
       }
     });
 

@@ -11,10 +11,10 @@ import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request-error';
+import { toastInfo, toastSuccess } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 interface LinkSheetProps {
   visible: boolean;
@@ -69,7 +69,7 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
         setInvite(data);
         onCode();
       } catch (error) {
-        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.generateInviteFailed')));
+        if (navigation.isFocused()) tellFailure(error, t('partner.generateInviteFailed'));
       }
     });
 
@@ -89,7 +89,7 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
         onLinked(data);
         toastSuccess(t('partner.bindSuccess'));
       } catch (error) {
-        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.bindFailed')));
+        if (navigation.isFocused()) tellFailure(error, t('partner.bindFailed'));
       }
     });
   }

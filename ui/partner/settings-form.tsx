@@ -18,7 +18,6 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
-import { getRequestErrorMessage } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { commonLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
@@ -26,6 +25,7 @@ import { useBusy } from '@/utils/shell/use-busy';
 import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
 import { getGradientColors, type GradientPresetId } from '@/utils/timetable/defaults';
 import type { BackgroundType } from '@/utils/timetable/display-settings';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** What they are called here in Chinese. */
 const CHINESE_GRADIENTS: Partial<Record<GradientPresetId, string>> = {
@@ -68,7 +68,7 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
         router.back();
         toastSuccess(t('partner.settingsSaved'));
       } catch (error) {
-        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('partner.settingsSaveFailed')));
+        if (navigation.isFocused()) tellFailure(error, t('partner.settingsSaveFailed'));
       }
     });
 

@@ -10,12 +10,12 @@ import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { toastError, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { toastSuccess } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
 import { withoutMarker } from '@/utils/support/records';
 import { RecordState } from './record-state';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 interface ConversationProps {
   ticket: FeedbackRecord;
@@ -119,7 +119,7 @@ function ReplyForm({ ticket, onReplied }: ConversationProps) {
   const send = () =>
     whileSending(async () => {
       const answer = await saved(feedbackApi.replyMyFeedback(ticket._id, text.trim())).catch((error: unknown) => {
-        if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('feedback.replyFailed')));
+        if (navigation.isFocused()) tellFailure(error, t('feedback.replyFailed'));
       });
       if (!answer) return;
       setText('');

@@ -2,10 +2,9 @@ import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import type { FeedbackRecord } from '@/api/feedback';
 import { translate } from '@/i18n/lookup';
-import { toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { createRuns } from '@/utils/shell/runs';
 import { loadRecord, type SupportRecord } from '@/utils/support/records';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 export type RecordDetail =
   | { at: 'closed' }
@@ -26,7 +25,7 @@ export function useRecordDetail() {
     show({ at: 'loading', record: asked });
     const record = await loadRecord(asked).catch((error: unknown) => {
       if (!run.isCurrent() || !navigation.isFocused()) return;
-      toastError(getRequestErrorMessage(error, translate('common.loadFailed')));
+      tellFailure(error, translate('common.loadFailed'));
     });
     if (!run.isCurrent()) return;
     // Above another page it would come out of nowhere.

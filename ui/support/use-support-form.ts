@@ -4,8 +4,8 @@ import { exploreSubmissionsApi } from '@/api/explore-submissions';
 import { feedbackApi } from '@/api/feedback';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { describePhone } from '@/utils/support/describe-phone';
 import {
@@ -35,12 +35,10 @@ export function useSupportForm(topic: SupportTopic, onSent: () => void) {
       const address = topic === 'adaptation' ? readSystemAddress(texts.systemUrl) : undefined;
       if (topic === 'adaptation' && !address) return toastError(t('feedback.invalidUrl'));
 
-      const problem = await send(topic, texts, pictures.pictures, address).then(
-        () => undefined,
-        (error) => getRequestErrorMessage(error, t(failed)),
-      );
-      if (problem) {
-        if (navigation.isFocused()) toastError(problem);
+      try {
+        await send(topic, texts, pictures.pictures, address);
+      } catch (error) {
+        if (navigation.isFocused()) tellFailure(error, t(failed));
         return;
       }
       // What was typed meanwhile stays, and so do the other forms.

@@ -28,7 +28,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
     sent.clear();
   }
 
-  const readTable = async () => (await saved(scheduleApi.getFullSchedule(home, { silent: true }))).data;
+  const readTable = async () => (await saved(scheduleApi.getFullSchedule(home, { silent: 'failures' }))).data;
 
   async function findLostCourse() {
     if (sentName === undefined) return undefined;

@@ -180,5 +180,5 @@ export async function switchToTable(tableId: string): Promise<void> {
 export async function changeCurrentSettings(fields: Parameters<typeof saveTableSettings>[1]): Promise<void> {
   const { tableId, settings } = currentTable.get();
   currentTable.set({ settings: normalizeUserSettings({ ...settings, ...fields }) });
-  if (tableId) await saveTableSettings(tableId, fields, { silent: true });
+  if (tableId) await saveTableSettings(tableId, fields, { silent: 'failures' });
 }

@@ -2,7 +2,6 @@ import { scheduleApi, type ScheduleAdjustment } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { toastError, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
 import {
@@ -20,6 +19,7 @@ import { getId, getReferencedId } from '@/utils/timetable/rows';
 import { toDateText } from '@/utils/timetable/weeks';
 import { ensureScheduleAccess, ensureTableKnown } from './access';
 import { closeOverlay, openOverlay } from './state';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** Moves one class of the shown week to another day or time. */
 export function adjustCourse(course: DisplayCourse) {
@@ -110,7 +110,7 @@ async function send(
     if (tableId) await applyCourseChange(tableId, apply(records));
     void refreshScheduleAfterChange();
   } catch (error) {
-    toastError(getRequestErrorMessage(error, translate(failed)));
+    tellFailure(error, translate(failed));
     // Perhaps only the answer got lost; the server's table tells.
     if (!isRefusal(error)) void refreshScheduleAfterChange();
   } finally {

@@ -4,7 +4,7 @@ import type { TextKey } from '@/i18n/texts';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
-import { getRequestErrorMessage, RequestError, tokenManager } from '@/utils/http/request';
+import { RequestError, tokenManager } from '@/utils/http/request';
 import { serverWords } from '@/utils/http/request-error';
 import { isSignedOut } from '@/utils/http/session';
 import { markTimetableChanged } from '@/utils/schedule-storage';
@@ -19,6 +19,7 @@ import {
 } from '@/utils/timetable/display-settings';
 import { ensureTableKnown } from './access';
 import { schedule } from './state';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 interface DisplayEdit {
   /** The table whose look is being changed. */
@@ -159,7 +160,7 @@ export async function saveDisplaySettings(): Promise<void> {
     else warn('profile.loginFirst');
   } catch (error) {
     console.warn('保存显示设置失败:', error);
-    toastError(getRequestErrorMessage(error, translate('schedule.settings.saveFailed')));
+    tellFailure(error, translate('schedule.settings.saveFailed'));
   } finally {
     displayEdit.set({ isSaving: false });
   }

@@ -1,8 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { GridCell } from '@/ui/timetable/week-pager';
-import { choose, toastError, toastInfo } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { choose, toastInfo } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { moveMeeting } from '@/utils/timetable/course-changes';
@@ -11,6 +10,7 @@ import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { schedule } from './state';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** A dragged class was let go. It stands in its new cell while the student chooses for which weeks. */
 export async function handleCourseDrop(course: DisplayCourse, week: number, target: GridCell | undefined) {
@@ -42,7 +42,7 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
     );
   } catch (error) {
     putBack();
-    toastError(getRequestErrorMessage(error, translate('schedule.dragMoveFailed')));
+    tellFailure(error, translate('schedule.dragMoveFailed'));
     // Perhaps only the answer got lost; the server's table tells.
     if (!isRefusal(error)) await refreshScheduleAfterChange();
     return;

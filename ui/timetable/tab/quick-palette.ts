@@ -1,7 +1,6 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { toastError, toastInfo } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { recolorCourses } from '@/utils/timetable/course-changes';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -9,6 +8,7 @@ import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable
 import { assignColors, type QuickPalette } from '@/utils/timetable/palettes';
 import { getId } from '@/utils/timetable/rows';
 import { ensureScheduleAccess } from './access';
+import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** Gives every course of the table a colour of the palette; false when not all of them could have it. */
 export async function applyQuickPalette(palette: QuickPalette): Promise<boolean> {
@@ -38,7 +38,7 @@ export async function applyQuickPalette(palette: QuickPalette): Promise<boolean>
     if (failed) throw failed.reason;
     return true;
   } catch (error) {
-    toastError(getRequestErrorMessage(error, translate('schedule.quickPaletteApplyFailed')));
+    tellFailure(error, translate('schedule.quickPaletteApplyFailed'));
     return false;
   }
 }

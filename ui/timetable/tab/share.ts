@@ -2,10 +2,10 @@ import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { buildSettings } from '@/utils/shell/build-settings';
 import { copyAndSend } from '@/utils/shell/share-text';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { currentTable } from '@/utils/timetable/current-table';
 import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
 import { buildSharePhrase } from '@/utils/timetable/share-phrase';
@@ -25,14 +25,14 @@ export async function shareCurrentTable() {
   };
   try {
     // After a load that failed, only the server can tell which table there is.
-    const tableId = currentTable.get().tableId ?? (await findOrCreateCurrentTableId({ silent: true }));
+    const tableId = currentTable.get().tableId ?? (await findOrCreateCurrentTableId({ silent: 'failures' }));
     const { data } = tableId ? await saved(scheduleApi.createShareCode(tableId)) : {};
     if (!stopWaiting()) return;
     if (!tableId) return toastError(translate('schedule.shareNoTable'));
     if (!data?.shareCode) return toastError(translate('schedule.shareFailed'));
     await copyAndSend(buildSharePhrase(data.shareCode), translate('schedule.shareCourse'), translate('schedule.shareCopyHint'));
   } catch (error) {
-    if (stopWaiting()) toastError(getRequestErrorMessage(error, translate('schedule.shareFailed')));
+    if (stopWaiting()) tellFailure(error, translate('schedule.shareFailed'));
   }
 }
 

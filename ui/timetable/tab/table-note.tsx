@@ -69,7 +69,7 @@ async function saveTableNote(note: string, showTableNote: boolean) {
     if (!(error instanceof RequestError)) return toastError(translate('schedule.settings.saveFailed'));
     // Without the server's own words the student should know above all that the note isn't lost.
     const reason = serverWords(error.response?.data);
-    Alert.alert(translate('common.warning'), reason ?? translate('schedule.settings.tableNoteSyncFailed'));
+    if (!isSignedOut(error)) Alert.alert(translate('common.warning'), reason ?? translate('schedule.settings.tableNoteSyncFailed'));
     // After other failures the phone keeps the note, and sends it later.
     const isLost = isRefusal(error) || isSignedOut(error);
     if (isLost && !schedule.get().overlay) openOverlay({ name: 'note', typed: { note, showTableNote } });

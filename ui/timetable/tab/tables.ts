@@ -2,16 +2,14 @@ import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import type { TextKey } from '@/i18n/texts';
 import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
-import { confirm, toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
+import { confirm } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { deleteBackgroundMediaCache } from '@/utils/timetable/background-media';
@@ -38,9 +36,6 @@ const runs = createRuns();
 /** Changes reach the server one after another, so that the last one holds there too. */
 const inOrder = (change: () => Promise<void>) => inTurn('tables', change);
 
-const tellFailure = (error: unknown, fallback: TextKey) =>
-  toastError(getRequestErrorMessage(error, translate(fallback)));
-
 /** The student's tables, as long as they are looked at. */
 export function useTables(): TableList {
   useEffect(() => {
@@ -63,7 +58,7 @@ async function loadTables() {
   } catch (error) {
     if (known?.length || !run.isCurrent() || schedule.get().overlay?.name !== 'tables') return;
     closeOverlay('tables');
-    if (!isSignedOut(error)) tellFailure(error, 'schedule.loadFailed');
+    tellFailure(error, translate('schedule.loadFailed'));
   }
 }
 
@@ -99,7 +94,7 @@ export async function createTable() {
     if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
-    tellFailure(error, 'schedule.settings.createTableFailed');
+    tellFailure(error, translate('schedule.settings.createTableFailed'));
     // Perhaps only the answer got lost: then the new table is in the list, and nobody makes it twice.
     if (!isRefusal(error)) await loadTables();
   } finally {
@@ -123,7 +118,7 @@ export async function reorderTables(order: TableListItem[]) {
     } catch (error) {
       const agreed = await stored.scheduleTableList.get();
       if (run.isCurrent() && agreed) list.set({ tables: withFirstAsDefault(agreed) });
-      tellFailure(error, 'schedule.reorderFailed');
+      tellFailure(error, translate('schedule.reorderFailed'));
     }
   });
 }
@@ -140,7 +135,7 @@ export async function deleteTable({ id, tableName }: TableListItem) {
     try {
       await reaches(scheduleApi.deleteTable(id));
     } catch (error) {
-      return tellFailure(error, 'schedule.deleteTableFailed');
+      return tellFailure(error, translate('schedule.deleteTableFailed'));
     }
     runs.stop();
     const rest = withFirstAsDefault((list.get().tables ?? []).filter((table) => table.id !== id));
