@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
 import { z } from 'zod';
+import { profileOf } from './api/user';
 import type { World } from './app';
 import { faultSchema } from './faults';
 import { bodyOf, ok, Refusal, type Env } from './reply';
 import { openSession } from './sessions';
-import { profileOf } from './user';
 
 /** What tests ask over HTTP when the server isn't their own. It is there only in a server started for them. */
 export const control = ({ store, mailbox, faults, now }: World) =>

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
-import { pictureFiles } from './picture-files';
-import { PRACTICE, schoolByName } from './schools';
+import { PRACTICE, schoolByName } from './api/schools';
+import { pictureFiles } from './pages/picture-files';
 import { areaData, newAccount, type Account, type Data } from './store';
 import { termAround } from './term';
 

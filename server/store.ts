@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { Course, CourseSchedule, ScheduleAdjustment, ScheduleTable, TableConfig } from '@/api/schedule';
-import type { OtherApp } from './other-apps';
+import type { OtherApp } from './outside/other-apps';
 
 export interface Account {
   _id: string;

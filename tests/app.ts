@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { expect, test as base, type Page } from '@playwright/test';
 import { startServer, type LocalServer } from '@/server/start';
-import { profileOf } from '@/server/user';
+import { profileOf } from '@/server/api/user';
 
 interface Opening {
   /** Signs this student of the seed in beforehand, without a code. */

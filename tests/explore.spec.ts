@@ -1,4 +1,4 @@
-import { PRACTICE } from '@/server/schools';
+import { PRACTICE } from '@/server/api/schools';
 import { expect, test } from './app';
 
 test('the tools are there without a network, with the stars that a student gave them', async ({ app, page }) => {

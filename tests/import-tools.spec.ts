@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { PRACTICE } from '@/server/schools';
+import { PRACTICE } from '@/server/api/schools';
 import { expect, test, type App } from './app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

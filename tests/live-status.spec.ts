@@ -1,4 +1,4 @@
-import { endpointsOf } from '@/server/notifications';
+import { endpointsOf } from '@/server/api/notifications';
 import { expect, test, type App } from './app';
 
 /** Opens Lin's timetable on a Monday of the term, on a phone that has a super island. */

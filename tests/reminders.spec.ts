@@ -1,4 +1,4 @@
-import { plannedPushes } from '@/server/pushes';
+import { plannedPushes } from '@/server/pages/pushes';
 import { expect, test } from './app';
 
 test('reminders follow what was saved; what the server didn’t take stays and goes out later', async ({ app, page, context }) => {

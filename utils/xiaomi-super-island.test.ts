@@ -1,5 +1,5 @@
 import { startServer, type LocalServer } from '@/server/start';
-import { endpointsOf } from '@/server/notifications';
+import { endpointsOf } from '@/server/api/notifications';
 import { ENV } from './http/config';
 import { tokenManager } from './http/request';
 import { setLiveActivityEnabled } from './notifications/live-activity-setting';

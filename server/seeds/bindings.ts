@@ -1,4 +1,4 @@
-import { PEOPLE_THERE } from '../other-apps';
+import { PEOPLE_THERE } from '../outside/other-apps';
 import type { Seeding } from './index';
 
 export function seedBindings({ people: { lin, hana } }: Seeding) {

@@ -1,6 +1,6 @@
 import type { PostMode } from '@/api/community';
+import { addPost } from '../api/community';
 import { MINUTE } from '../codes';
-import { addPost } from '../community';
 import type { People } from '../people';
 import { newId } from '../store';
 import type { Seeding } from './index';

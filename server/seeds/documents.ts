@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { addEntry, keptDocuments, REASON, STATUS, type StoredDocument } from '../documents';
+import { addEntry, keptDocuments, REASON, STATUS, type StoredDocument } from '../api/documents';
 import type { People } from '../people';
 import { newId, type Account } from '../store';
 import type { Seeding } from './index';

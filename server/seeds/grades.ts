@@ -1,8 +1,8 @@
 import type { GradeCourse, GradeTerm } from '@/api/grades';
-import { importGrades } from '../grades';
-import { gradesAround } from '../practice-school/grades';
-import { toGradeResult } from '../read-grades';
-import { PRACTICE } from '../schools';
+import { importGrades } from '../api/grades';
+import { PRACTICE } from '../api/schools';
+import { gradesAround } from '../outside/practice-school/grades';
+import { toGradeResult } from '../reading/grades';
 import { termAround } from '../term';
 import type { Seeding } from './index';
 

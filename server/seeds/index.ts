@@ -1,14 +1,14 @@
+import { PRACTICE } from '../api/schools';
 import { addPeople, addPerson, type People } from '../people';
-import { PRACTICE } from '../schools';
 import type { Account, Data } from '../store';
+import { seedBindings } from './bindings';
 import { seedCommunity } from './community';
+import { seedDocuments } from './documents';
 import { seedGrades } from './grades';
 import { seedNotifications } from './notifications';
-import { seedBindings } from './bindings';
-import { seedDocuments } from './documents';
 import { seedPartner } from './partner';
-import { seedThemes } from './themes';
 import { seedSupport } from './support';
+import { seedThemes } from './themes';
 import { seedTimetables } from './timetables';
 
 /** What an area's seed works with. */

@@ -1,4 +1,4 @@
-import { addMessage, type NewMessage } from '../notifications';
+import { addMessage, type NewMessage } from '../api/notifications';
 import type { Seeding } from './index';
 
 type Draft = Omit<NewMessage, 'createdAt'>;

@@ -1,7 +1,7 @@
-import { partners } from '../partner';
-import { tablesOf } from '../tables';
+import { partners } from '../api/partner';
+import { tablesOf } from '../api/tables';
+import { WINTER_DAY } from '../api/time-nodes';
 import { dayOfTerm } from '../term';
-import { WINTER_DAY } from '../time-nodes';
 import type { Seeding } from './index';
 import { EVEN, ODD, on, seedTable, spread } from './timetables';
 

@@ -1,5 +1,5 @@
-import { addSubmission } from '../explore-submissions';
-import { addTicket } from '../feedback';
+import { addSubmission } from '../api/explore-submissions';
+import { addTicket } from '../api/feedback';
 import type { Seeding } from './index';
 
 export function seedSupport({ data, today, people: { lin, claire } }: Seeding) {

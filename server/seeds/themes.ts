@@ -1,6 +1,6 @@
 import type { ThemeConfig } from '@/api/themes';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
-import { addTheme } from '../themes';
+import { addTheme } from '../api/themes';
 import type { Seeding } from './index';
 
 const LANGUAGES = ['zh-CN', 'zh-TW', 'en-US', 'ja-JP', 'ko-KR', 'fr-FR', 'es-ES'];

@@ -1,10 +1,10 @@
 import type { TimeNode, WeekType } from '@/api/schedule';
 import { buildCurrentTimeNodes, openPeriodTimes } from '@/utils/editing/period-times';
 import { PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
+import { addTable } from '../api/tables';
+import { LONG_PERIODS, USUAL_DAY } from '../api/time-nodes';
 import { newId, type Account, type Data, type StoredRule } from '../store';
-import { addTable } from '../tables';
 import { dayOfTerm, termAround, THIS_WEEK } from '../term';
-import { LONG_PERIODS, USUAL_DAY } from '../time-nodes';
 import type { Seeding } from './index';
 
 export function seedTimetables({ data, today, people: { lin, emil, claire }, bench }: Seeding) {

@@ -1,5 +1,5 @@
 import type { TimeNode } from '@/api/schedule';
-import { USUAL_DAY } from '@/server/time-nodes';
+import { USUAL_DAY } from '@/server/api/time-nodes';
 import {
   addLesson,
   applyTemplate,

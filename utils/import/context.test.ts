@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { PRACTICE } from '@/server/schools';
+import { PRACTICE } from '@/server/api/schools';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { findEducationalSystemByUrl, loadScheduleImportContext, normalizeEducationalSystemUrl } from './context';

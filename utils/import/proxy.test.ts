@@ -1,4 +1,4 @@
-import { PRACTICE } from '@/server/schools';
+import { PRACTICE } from '@/server/api/schools';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { handleLoadStart } from './browsing';

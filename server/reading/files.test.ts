@@ -1,0 +1,27 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { LESSONS } from '../outside/practice-school/lessons';
+import { readPicture, readSpreadsheet } from './files';
+
+const sample = (name: string) => readFile(join(__dirname, '..', 'pages', 'samples', name));
+const inOrder = (lessons: object[]) => lessons.map((one) => JSON.stringify(Object.entries(one).sort())).sort();
+
+test.each([
+  ['timetable.xlsx', readSpreadsheet],
+  ['timetable.xls', readSpreadsheet],
+  ['timetable.jpg', readPicture],
+])('every class of %s is read', async (name, read) => {
+  expect(inOrder((await read(await sample(name))).meetings)).toEqual(inOrder(LESSONS));
+}, 60_000);
+
+test.each([
+  ['shopping.xlsx', readSpreadsheet],
+  ['friends.png', readPicture],
+])('%s has no class', async (name, read) => {
+  expect((await read(await sample(name))).meetings).toEqual([]);
+}, 60_000);
+
+test('what is neither is refused with a sentence', async () => {
+  await expect(readSpreadsheet(await sample('friends.png'))).rejects.toThrow('无法读取该文件');
+  await expect(readPicture(await sample('timetable.xlsx'))).rejects.toThrow('无法识别该图片');
+});

@@ -1,0 +1,195 @@
+import { load } from 'cheerio';
+import { z } from 'zod';
+import type { GradeCourse, GradeRanking, GradeResult, GradeScore, GradeSummary, GradeTerm } from '@/api/grades';
+import type { GradeTermTable } from '../outside/practice-school/grades';
+
+const text = z.string().max(200).default('');
+
+/** What a script rule found in a grade page. */
+export const gradeTables = z.object({
+  terms: z
+    .array(
+      z.object({
+        id: text,
+        name: text,
+        classRank: text,
+        majorRank: text,
+        rows: z
+          .array(
+            z.object({
+              code: text,
+              name: z.string().min(1).max(200),
+              kind: text,
+              credits: text,
+              score: text,
+              method: text,
+              parts: text,
+              exams: text,
+              rank: text,
+              published: text,
+              remark: text,
+            }),
+          )
+          .max(500),
+      }),
+    )
+    .max(50),
+  /** Over all terms, from the university's student service. */
+  rankings: z
+    .object({ majorRank: z.number(), majorCount: z.number(), classRank: z.number(), classCount: z.number() })
+    .optional(),
+});
+
+export type GradeTables = Omit<z.output<typeof gradeTables>, 'terms'> & { terms: GradeTermTable[] };
+
+/** The columns of a page that the server reads by itself, in their order. */
+export const GRADE_COLUMNS = {
+  code: '课程代码',
+  name: '课程名称',
+  kind: '课程性质',
+  credits: '学分',
+  score: '成绩',
+  method: '考核方式',
+  parts: '平时/期末',
+  exams: '考试记录',
+  rank: '课程排名',
+  published: '发布时间',
+  remark: '备注',
+} satisfies Record<keyof GradeTermTable['rows'][number], string>;
+
+export function readGradePage(html: string): GradeTermTable[] {
+  const $ = load(html);
+  return $('table.grade-list')
+    .toArray()
+    .map((table) => {
+      const cellsOf = (row: Parameters<typeof $>[0]) =>
+        $(row as never)
+          .find('th, td')
+          .toArray()
+          .map((cell) => $(cell).text().trim());
+      const [head = [], ...lines] = $(table).find('tr').toArray().map(cellsOf);
+      const rankOf = (scope: string) => $(table).nextAll('.grade-rank').first().find(`[data-scope=${scope}]`).text().trim();
+      return {
+        id: $(table).attr('data-term') ?? '',
+        name: $(table).find('caption').text().trim(),
+        classRank: rankOf('class'),
+        majorRank: rankOf('major'),
+        rows: lines.map(
+          (cells) =>
+            Object.fromEntries(
+              Object.entries(GRADE_COLUMNS).map(([key, title]) => [key, cells[head.indexOf(title)] ?? '']),
+            ) as unknown as GradeTermTable['rows'][number],
+        ),
+      };
+    });
+}
+
+/** Points on a scale of 5: 60 is the first that earns one. */
+const pointsFor = (score: number) => (score < 60 ? 0 : Math.min(5, (score - 50) / 10));
+
+const WORDS: Record<string, GradeScore> = {
+  '': { status: 'ongoing' },
+  缓考: { status: 'incomplete' },
+  缺考: { status: 'absent', passed: false, gradePoint: 0 },
+  免修: { status: 'exempt', passed: true },
+  已退课: { status: 'withdrawn' },
+};
+
+function readScore(raw: string): GradeScore {
+  if (Object.hasOwn(WORDS, raw)) return { ...WORDS[raw], ...(raw && { raw }) };
+  const value = Number(raw);
+  if (Number.isNaN(value)) return { grade: raw, raw, passed: !/^不/.test(raw) };
+  const passed = value >= 60;
+  return { value, maximum: 100, raw, passed, gradePoint: pointsFor(value), ...(!passed && { status: 'failed' }) };
+}
+
+/** "5/38" */
+function readRank(text: string): { rank: number; total: number } | undefined {
+  const [rank, total] = text.split('/').map(Number);
+  return rank > 0 && total >= rank ? { rank, total } : undefined;
+}
+
+const NATURES: Record<string, string> = { 正常考试: 'normal', 补考: 'makeup', 重修: 'repeat-course' };
+
+function readExams(exams: string): GradeCourse['attempts'] {
+  if (!exams) return undefined;
+  return exams.split('；').map((exam, place, all) => {
+    const [nature = '', score = ''] = exam.split(' ');
+    return {
+      id: String(place + 1),
+      nature: { raw: nature, code: NATURES[nature] ?? 'other' },
+      score: readScore(score),
+      effective: place === all.length - 1,
+    };
+  });
+}
+
+function readParts(parts: string, total: string): GradeCourse['detailSections'] {
+  const [usual, exam] = parts.split('/');
+  if (!usual || !exam) return undefined;
+  const field = (key: string, label: string, raw: string, weight: number) => ({
+    key,
+    label,
+    visible: true,
+    value: { raw },
+    secondaryValue: { raw: '', value: weight, kind: 'percentage' },
+  });
+  const fields = [
+    field('usual', '平时成绩', usual, 30),
+    field('exam', '期末考试', exam, 70),
+    { key: 'total', label: '总评', visible: true, emphasis: true, value: { raw: total } },
+  ];
+  return [{ key: 'parts', title: '成绩明细', visible: true, fields }];
+}
+
+function rankingsOf({ classRank, majorRank }: Pick<GradeTermTable, 'classRank' | 'majorRank'>): GradeRanking[] {
+  return Object.entries({ class: classRank, major: majorRank }).flatMap(([scope, text]) => {
+    const place = readRank(text);
+    return place ? [{ scope, ...place, basis: 'gpa', percentile: (place.rank / place.total) * 100 }] : [];
+  });
+}
+
+const overallOf = ({ classRank, classCount, majorRank, majorCount }: NonNullable<GradeTables['rankings']>): GradeSummary => ({
+  scope: 'cumulative',
+  rankings: rankingsOf({ classRank: `${classRank}/${classCount}`, majorRank: `${majorRank}/${majorCount}` }),
+});
+
+/** What was read, in the form in which the app confirms it and sends it back. */
+export function toGradeResult({ terms, rankings }: GradeTables, now: Date): GradeResult {
+  const warnings: string[] = [];
+  const courses = terms.flatMap(({ id, name, rows }) => {
+    const term: GradeTerm = { id, name };
+    return rows.map((row): GradeCourse => {
+      const score = readScore(row.score);
+      const [firstPublishedAt, updatedAt] = row.published.split('；').filter(Boolean);
+      if (score.status === 'incomplete') warnings.push(`${name}：${row.name}尚无成绩（${row.score}）`);
+      return {
+        sourceId: `${id} ${row.code}`,
+        courseCode: row.code || undefined,
+        courseName: row.name,
+        courseType: row.kind || undefined,
+        credits: Number(row.credits) || undefined,
+        term,
+        score,
+        assessmentMethod: row.method ? { raw: row.method } : undefined,
+        detailSections: readParts(row.parts, row.score),
+        attempts: readExams(row.exams),
+        ranking: readRank(row.rank),
+        firstPublishedAt,
+        updatedAt,
+        remark: row.remark || undefined,
+      };
+    });
+  });
+  return {
+    schemaVersion: '1.0',
+    parsedAt: now.toISOString(),
+    ...(terms.length === 1 && { term: { id: terms[0].id, name: terms[0].name } }),
+    courses,
+    summaries: [
+      ...terms.map((one) => ({ scope: 'term', name: one.name, rankings: rankingsOf(one) })),
+      ...(rankings ? [overallOf(rankings)] : []),
+    ],
+    warnings,
+  };
+}
