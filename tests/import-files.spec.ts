@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
 
-const sample = (name: string) => join(__dirname, '..', 'server', 'samples', name);
+const sample = (name: string) => join(__dirname, '..', 'server', 'pages', 'samples', name);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const preview = (page: Page) => page.getByRole('heading', { name: 'Schedule Preview' });
 

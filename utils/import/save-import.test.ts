@@ -2,6 +2,7 @@ import { scheduleApi } from '@/api/schedule';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
+import { saved } from '@/utils/http/saved';
 import { clearScheduleStorage, mergeTableSettings } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { findOrCreateCurrentTableId, loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
@@ -71,8 +72,8 @@ async function overwrite(changes: Partial<Preview> = {}) {
   return saveImport({ ...loaded, ...changes }, 'parse');
 }
 
-test('overwriting replaces courses, term and note and keeps the other settings', async () => {
-  await scheduleApi.updateConfig(oldTable, { courseItemHeight: 72 });
+test('overwriting replaces courses and term, and keeps the settings and a note that the import has none for', async () => {
+  await scheduleApi.updateConfig(oldTable, { courseItemHeight: 72, note: '带实验服', showTableNote: true });
   const before = await load(oldTable);
   const count = (await tables()).length;
   await overwrite();
@@ -85,13 +86,15 @@ test('overwriting replaces courses, term and note and keeps the other settings',
     semester: '2026 春',
     startDate: before.scheduleConfig.startDate,
     courseItemHeight: 72,
-    note: '',
+    note: '带实验服',
+    showTableNote: true,
   });
   expect(await tables()).toHaveLength(count);
 
   const winter = [{ node: 1, startTime: '08:30', endTime: '09:15' }];
-  await overwrite({ template: { _id: 'a', name: '冬季作息', nodes: winter } });
-  expect((await load(oldTable)).timeNodes).toEqual(winter);
+  const unread = { ...received, scheduleConfig: { note: '未安排时间：社会实践' } };
+  await overwrite({ received: unread, template: { _id: 'a', name: '冬季作息', nodes: winter } });
+  expect(await load(oldTable)).toMatchObject({ timeNodes: winter, scheduleConfig: { note: '未安排时间：社会实践' } });
 });
 
 test('a start of term that still waited for the server gives way to that of the import', async () => {
@@ -102,7 +105,7 @@ test('a start of term that still waited for the server gives way to that of the 
   expect(target.table.startDate).toContain('2026-02-02');
   const known = { ...preview, fields, known: ['startDate'] as const };
   await saveImport(overwriteLoaded(beginOverwriting(known, oldTable), oldTable, target, new Date()), 'parse');
-  expect((await loadTimetable(oldTable))!.scheduleConfig).toMatchObject({ startDate: '2026-03-02', note: '' });
+  expect((await loadTimetable(oldTable))!.scheduleConfig).toMatchObject({ startDate: '2026-03-02', note: '旧' });
 });
 
 const renamed = { ...preview, fields: { ...preview.fields, tableName: '植物' } };
@@ -127,6 +130,34 @@ test.each([
   finishImport();
   await saveImport(renamed, 'parse');
   expect(await tables()).toHaveLength(before.length + 2);
+});
+
+test.each([
+  ['a friend’s table of the same name', async () => {
+    const friend = { Authorization: `Bearer ${server.signIn('claire@example.edu')}`, 'Content-Type': 'application/json' };
+    const post = async (path: string, body: object) =>
+      (await (await fetch(server.url + path, { method: 'POST', headers: friend, body: JSON.stringify(body) })).json()).data;
+    const { _id: tableId } = await post('/api/schedule/tables', { tableName: '新课表' });
+    await post('/api/schedule/courses', { tableId, courseName: '油画' });
+    const { shareCode } = await post('/api/schedule/share-code', { tableId });
+    return (await saved(scheduleApi.importByShareCode(shareCode))).data.tableId!;
+  }],
+  ['a course that was added to it since', async () => {
+    server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
+    await expect(saveImport(preview, 'parse')).rejects.toThrow();
+    const tableId = (await tables()).findLast(({ tableName }) => tableName === '新课表')!.id;
+    await saved(scheduleApi.addCourse({ tableId, courseName: '油画', color: '#112233', teacher: '', credit: 0, note: '' }));
+    return tableId;
+  }],
+])('an import that is saved again spares %s', async (_, meanwhile) => {
+  server.faults.add({ path: '/api/parse/save', status: 503, times: 1 });
+  await expect(saveImport(preview, 'parse')).rejects.toThrow();
+  const before = (await tables()).length;
+  const spared = await meanwhile();
+  await saveImport(preview, 'parse');
+  const { data } = await scheduleApi.getFullSchedule(spared);
+  expect(data.courses.map(({ courseName }) => courseName)).toContain('油画');
+  expect((await tables()).length).toBe(before + 2);
 });
 
 test('nothing is sent before the tables are known', async () => {

@@ -13,6 +13,7 @@ import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { settleImport, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
+import { holdsExactly } from './same-lessons';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 
 /** Settings that a new table tells the server. */
@@ -53,13 +54,13 @@ function settingsOfNewTable(
   });
 }
 
-/** The target keeps its settings; its note and, once a template is chosen, its period times follow the import. */
+/** The target keeps its settings, but for a note that the import brings and, once a template is chosen, its period times. */
 function changesOfTarget(timetable: StandardImport, hasTemplate: boolean): TableConfig {
   const { scheduleConfig, timeNodes } = timetable;
+  const { note, showTableNote } = scheduleConfig ?? {};
   return {
     ...daysWithClasses(timetable),
-    note: typeof scheduleConfig?.note === 'string' ? scheduleConfig.note : '',
-    ...(typeof scheduleConfig?.showTableNote === 'boolean' && { showTableNote: scheduleConfig.showTableNote }),
+    ...(note && { note, ...(typeof showTableNote === 'boolean' && { showTableNote }) }),
     ...(hasTemplate && { timeNodes: timeNodes ?? [] }),
   };
 }
@@ -70,8 +71,8 @@ interface UntoldTable {
   content: string;
   /** The tables that were there before it. */
   before: string[];
-  /** What each try called it. */
-  names: string[];
+  /** What each try sent. */
+  tries: { tableName: string; timetable: StandardImport }[];
   lastTry: number;
 }
 
@@ -85,7 +86,7 @@ let saving: Promise<unknown> = Promise.resolve();
 /**
  * Saves the import on the server and makes its table the one shown; answers with the number of courses. It goes on when
  * its screen is left, and the next one waits for it. Trying again, also after reading the same page once more, fills
- * the table that an earlier try has made.
+ * the table that an earlier try has made, as long as nobody has changed it.
  */
 export function saveImport(preview: Preview, saveType: ImportSaveType): Promise<number> {
   const result = saving.then(async () => {
@@ -101,18 +102,27 @@ export function finishImport() {
   untold = undefined;
 }
 
-/** The table that an earlier try has made, perhaps without the app hearing of it. */
-async function findMadeTable({ received, fields }: Preview): Promise<string | undefined> {
+/**
+ * The table that an earlier try has made, perhaps without the app hearing of it. It holds exactly what was sent: a table
+ * too many can be deleted, but another one of the same name, or one that was added to since, couldn't be brought back.
+ */
+async function findMadeTable(preview: Preview): Promise<string | undefined> {
   const tables = normalizeTableList(await getTableList({ silent: 'failures' }), '-');
-  const content = JSON.stringify([await tokenManager.getToken(), received]);
+  const content = JSON.stringify([await tokenManager.getToken(), preview.received]);
   if (untold?.content !== content || Date.now() - untold.lastTry > ONE_GO) {
-    untold = { content, before: tables.map(({ id }) => id), names: [], lastTry: 0 };
+    untold = { content, before: tables.map(({ id }) => id), tries: [], lastTry: 0 };
   }
-  const { before, names } = untold;
-  const made = tables.find(({ id, tableName }) => names.includes(tableName) && !before.includes(id));
-  names.push(nameOfImport(fields));
+  const { before, tries } = untold;
+  let made: string | undefined;
+  for (const { id, tableName } of tables) {
+    const sent = tries.filter((one) => one.tableName === tableName && !before.includes(id));
+    if (!sent.length) continue;
+    const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: 'failures' }));
+    if (sent.some(({ timetable }) => holdsExactly(data, timetable))) made = id;
+  }
+  tries.push({ tableName: nameOfImport(preview.fields), timetable: settleImport(preview).timetable });
   untold.lastTry = Date.now();
-  return made?.id;
+  return made;
 }
 
 async function send(preview: Preview, saveType: ImportSaveType, madeId?: string): Promise<number> {
