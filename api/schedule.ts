@@ -202,8 +202,9 @@ export const scheduleApi = {
     request.get<CourseSchedule[]>('/api/schedule/schedules', { params: { tableId, day } }),
   updateSchedule: (id: string, fields: Partial<CourseSchedule>) =>
     request.put(path`/api/schedule/schedules/${id}`, fields, QUIETLY),
+  /** Answers with the meetings that are left of it: that of the moved week, and those before and after. */
   moveScheduleForWeek: (id: string, move: { applyWeek: number; day: number; startNode: number }) =>
-    request.post(path`/api/schedule/schedules/${id}/move-week`, move, QUIETLY),
+    request.post<CourseSchedule[] | undefined>(path`/api/schedule/schedules/${id}/move-week`, move, QUIETLY),
   deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`, QUIETLY),
 
   getAdjustments: (tableId: string) =>

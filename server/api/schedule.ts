@@ -4,12 +4,7 @@ import { z } from 'zod';
 import type { TableConfig } from '@/api/schedule';
 import { splitAtWeek } from '@/utils/timetable/meetings';
 import { isInWeekRange } from '@/utils/timetable/visibility';
-import {
-  computeWeekForSpecificDate,
-  DEFAULT_WEEK_STARTS_ON,
-  parseLocalDateString,
-  toDateText,
-} from '@/utils/timetable/weeks';
+import { computeWeekForSpecificDate, DEFAULT_WEEK_STARTS_ON, moveWithinWeek } from '@/utils/timetable/weeks';
 import type { World } from '../app';
 import { bodyOf, ok, queryOf, Refusal, type Env } from '../reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from '../store';
@@ -230,11 +225,8 @@ export function schedule({ store: { data }, now }: World) {
   /** Classes that were moved away from a meeting stay away when the meeting itself changes its weekday. */
   const followNewDay = (found: StoredRule, day: number) => {
     const { weekStartsOn } = data.tables.find(({ _id }) => _id === found.tableId) as StoredTable;
-    const inWeek = (one: number) => (one - (weekStartsOn ?? DEFAULT_WEEK_STARTS_ON) + 7) % 7;
     for (const one of data.adjustments.filter(({ sourceScheduleId }) => sourceScheduleId === found._id)) {
-      const date = parseLocalDateString(one.originalDate) as Date;
-      date.setDate(date.getDate() + inWeek(day) - inWeek(found.day));
-      one.originalDate = toDateText(date);
+      one.originalDate = moveWithinWeek(one.originalDate, found.day, day, weekStartsOn);
     }
   };
 

@@ -8,6 +8,7 @@ import { useSettled } from '@/utils/shell/use-settled';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import type { Clock } from '@/utils/timetable/current-time';
 import type { UserSettings } from '@/utils/timetable/display-settings';
+import { placeMoves, type PendingMove } from '@/utils/timetable/moves';
 import type { TimeSlot } from '@/utils/timetable/periods';
 import { getTableStart, parseLocalDateString } from '@/utils/timetable/weeks';
 import { createGrids, type CreateCards } from './grid';
@@ -27,14 +28,6 @@ import { WeekPage } from './week-page';
 import { WeekStrip } from './week-strip';
 
 export type { FreePeriods, GridCell };
-
-/** A class that stands where it was dropped while the student still chooses for which weeks. */
-export interface PendingMove extends Pick<GridCell, 'day'> {
-  /** The weekly meeting; its classes that were moved before stay where they are. */
-  scheduleId: string;
-  week: number;
-  slot: number;
-}
 
 /** The same for every week, or told week by week. */
 type Courses = readonly DisplayCourse[] | ((week: number) => readonly DisplayCourse[]);
@@ -64,7 +57,8 @@ export interface WeekPagerProps extends GridHandlers, Clock {
   /** Today's week, below 1 before the semester and above the last week after it; 1 without a start date. */
   statusWeek: number;
 
-  pendingMove?: PendingMove;
+  /** Classes that stand where they were dropped, though `courses` has them elsewhere. */
+  moves?: readonly PendingMove[];
   /** Free periods were chosen for a new course. Without it none can be chosen. */
   onAddCourse?: (periods: FreePeriods) => void;
   /** Without it the times are no button. */
@@ -92,7 +86,7 @@ export interface WeekStripProps {
 
 /** The weeks of a table side by side, to be swiped through. */
 export function WeekPager(props: WeekPagerProps) {
-  const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, pendingMove } = props;
+  const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, moves } = props;
   const { today, minute, refreshing, onRefresh, onAddCourse, createCards, view } = props;
   const { translations } = useLanguage();
   const { isDark } = useTheme();
@@ -119,8 +113,8 @@ export function WeekPager(props: WeekPagerProps) {
     if (hasCourses) return afterPaint(() => performance.mark('timetable:shown'));
   }, [week, hasCourses, view]);
   const movedCourses = useMemo(
-    () => pendingMove && placeMovedCourse(coursesOf(courses, pendingMove.week), pendingMove),
-    [courses, pendingMove],
+    () => new Map(moves?.map(({ week: one }) => [one, placeMoves(coursesOf(courses, one), moves, one)])),
+    [courses, moves],
   );
 
   return (
@@ -151,7 +145,7 @@ export function WeekPager(props: WeekPagerProps) {
                       <WeekPage
                         week={one}
                         drawnDays={drawn.days}
-                        courses={(one === pendingMove?.week && movedCourses) || coursesOf(courses, one)}
+                        courses={movedCourses.get(one) ?? coursesOf(courses, one)}
                         grid={one === week ? grid : gridOf(drawn.settings)}
                         tableStart={tableStart}
                         statusWeek={props.statusWeek}
@@ -220,10 +214,4 @@ function useDrawnWeeks(week: number, maxWeek: number, view: string | undefined, 
   }, [week, drawn, maxWeek, settings]);
 
   return (one: number): DrawnWeek | undefined => (one === week ? { days: ALL_DAYS, settings } : drawn.get(one));
-}
-
-/** The courses with one of them where it was dropped. */
-function placeMovedCourse(courses: readonly DisplayCourse[], move: PendingMove): readonly DisplayCourse[] {
-  const { scheduleId, day, slot } = move;
-  return courses.map((course) => (course.id === scheduleId ? { ...course, day, slot } : course));
 }

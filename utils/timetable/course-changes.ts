@@ -1,6 +1,9 @@
+import type { CourseSchedule } from '@/api/schedule';
 import type { CourseEntry } from './courses';
 import { splitAtWeek } from './meetings';
-import { getWeekday1To7FromDate } from './weeks';
+import { getId } from './rows';
+import { isInWeekRange } from './visibility';
+import { computeWeekForSpecificDate, getWeekday1To7FromDate, moveWithinWeek, type TableCalendar } from './weeks';
 
 /*
  * What the server does with a change, done to this phone's copy: the student sees it even when the table can't be
@@ -9,15 +12,39 @@ import { getWeekday1To7FromDate } from './weeks';
 
 type Change = (courses: CourseEntry[]) => CourseEntry[];
 
-/** Moves a weekly meeting, in one week alone or in all of them. */
+type Place = Pick<CourseEntry, 'day' | 'startNode'>;
+
+/** Moves a weekly meeting in all its weeks. Its classes that were moved by themselves before stay where they went. */
 export const moveMeeting =
-  (id: string, place: Pick<CourseEntry, 'day' | 'startNode'>, week?: number): Change =>
-  (courses) =>
-    courses.flatMap((course) => {
-      if (course.id !== id) return [course];
-      if (week === undefined) return [{ ...course, ...place }];
-      return splitAtWeek(course, week, place).map((part, at) => (at ? { ...part, id: `${id}_${at}` } : part));
+  (id: string, place: Place, { weekStartsOn }: TableCalendar): Change =>
+  (courses) => {
+    const from = courses.find((course) => course.id === id)?.day ?? place.day;
+    const follow = (date: string) => moveWithinWeek(date, from, place.day, weekStartsOn);
+    return courses.map((course) => {
+      if (course.id === id) return { ...course, ...place, excludedDates: course.excludedDates?.map(follow) };
+      if (course.sourceScheduleId !== id || !course.originalDate) return course;
+      return { ...course, originalDate: follow(course.originalDate) };
     });
+  };
+
+/** Moves the class of one week alone; the meeting falls into `parts`, by whose ids the server knows them. */
+export const moveWeek =
+  (id: string, place: Place, week: number, parts: readonly CourseSchedule[], calendar: TableCalendar): Change =>
+  (courses) => {
+    const left = courses
+      .filter((course) => course.id === id)
+      .flatMap((course) => splitAtWeek(course, week, place))
+      .map((part, at) => {
+        const known = getId(parts.find(({ startWeek }) => startWeek === part.startWeek));
+        return { ...part, id: known || (at ? `${id}_${at}` : id) };
+      });
+    return courses.flatMap((course) => {
+      if (course.id === id) return left;
+      if (course.sourceScheduleId !== id) return [course];
+      const original = computeWeekForSpecificDate(course.originalDate, calendar);
+      return [{ ...course, sourceScheduleId: left.find((part) => isInWeekRange(part, original))?.id ?? id }];
+    });
+  };
 
 /** Gives courses other colours, by their ids. */
 export const recolorCourses =

@@ -150,3 +150,10 @@ export function getWeekday1To7FromDate(date: string | null | undefined): number 
   const day = parseDay(date);
   return day ? getWeekday1To7(day) : 1;
 }
+
+/** A date on another day of its own week ("2025-09-01", 1, 7: the Sunday after it). */
+export function moveWithinWeek(date: string, from: number, to: number, weekStartsOn?: number | null): string {
+  const day = parseDay(date);
+  const placeOf = (one: number) => (one - (weekStartsOn ?? DEFAULT_WEEK_STARTS_ON) + 7) % 7;
+  return day ? toDateText(addDays(day, placeOf(to) - placeOf(from))) : date;
+}

@@ -5,9 +5,13 @@ import { tokenManager } from '@/utils/http/request';
 import { clearScheduleStorage } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { createDayDraft } from '@/utils/timetable/adjustments';
+import type { DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromLocal, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { normalizeUserSettings } from '@/utils/timetable/display-settings';
+import { placeMoves } from '@/utils/timetable/moves';
+import { isCourseVisibleOnDate } from '@/utils/timetable/visibility';
+import { addDays, getTableStart, getWeekStartDate, toDateText } from '@/utils/timetable/weeks';
 import { adjustCourse, deleteAdjustment, saveAdjustment } from './adjustments';
 import {
   changeDisplayDraft,
@@ -177,26 +181,90 @@ test('a palette colours courses of one name alike, and says when one was refused
   expect(currentTable.get().courses.some(({ color }) => color === '#333333')).toBe(true);
 });
 
-test('a class moved in every week stands in its new place, though the table can’t be loaded anew', async () => {
-  const course = currentTable.get().courses.find(({ courseName, day }) => courseName === '高等数学' && day === 1)!;
-  const question = handleCourseDrop(course, 8, { day: 7, slotIndex: 2 });
-  server.faults.add({ path: '/api/schedule/full', status: 503 });
-  answer('Every Week');
-  await question;
-  const isMoved = expect.objectContaining({ id: course.id, day: 7, slot: 2 });
-  expect(currentTable.get().courses).toContainEqual(isMoved);
-  await loadScheduleFromLocal();
-  expect(currentTable.get().courses).toContainEqual(isMoved);
-});
+describe('a dragged class', () => {
+  let seeded: typeof server.data;
+  beforeAll(() => (seeded = structuredClone(server.data)));
+  beforeEach(async () => {
+    const { rules, adjustments } = structuredClone(seeded);
+    Object.assign(server.data, { rules, adjustments });
+    await loadScheduleFromServer();
+  });
 
-test('a class that was moved though the answer got lost is soon seen in its new place', async () => {
-  const course = currentTable.get().courses.find(({ courseName, day }) => courseName === '大学物理' && day === 3)!;
-  server.faults.add({ path: '/api/schedule/schedules', times: 1, breakOffAfter: 0 });
-  const question = handleCourseDrop(course, 8, { day: 7, slotIndex: 3 });
-  answer('Every Week');
-  await question;
-  expect(answer()).toContain('connection');
-  expect(currentTable.get().courses).toContainEqual(expect.objectContaining({ id: course.id, day: 7, slot: 3 }));
+  /** Calculus on Wednesdays, 3rd period, weeks 1 to 16; in week 9 it was moved to Thursday, 7th period. */
+  const isCalculus = ({ courseName, day }: DisplayCourse) => courseName === '高等数学' && day !== 1;
+
+  const shownIn = (week: number) =>
+    placeMoves(currentTable.get().courses, schedule.get().moves, week).filter((course) => {
+      const monday = getWeekStartDate(week, getTableStart(currentTable.get().table));
+      return isCalculus(course) && isCourseVisibleOnDate(course, toDateText(addDays(monday, course.day - 1)), week);
+    });
+
+  /** Where a student sees it in the weeks 7 to 10. */
+  const seen = () =>
+    [7, 8, 9, 10].map((week) => shownIn(week).map(({ day, slot }) => `${DAYS[day]} ${slot + 1}`).join(' and ')).join(', ');
+  const DAYS = ['', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+
+  type Drag = [week: number, to: string, scope: 'This Week Only' | 'Every Week'];
+  function drag([week, to, scope]: Drag) {
+    const [day, period] = to.split(' ');
+    const sent = handleCourseDrop(shownIn(week)[0], week, { day: DAYS.indexOf(day), slotIndex: Number(period) - 1 });
+    answer(scope);
+    return sent;
+  }
+
+  const moves: [Drag[], result: string][] = [
+    [[[8, 'Fri 1', 'This Week Only']], 'Wed 3, Fri 1, Thu 7, Wed 3'],
+    [[[8, 'Fri 1', 'Every Week']], 'Fri 1, Fri 1, Thu 7, Fri 1'],
+    [[[8, 'Fri 1', 'This Week Only'], [7, 'Tue 5', 'Every Week']], 'Tue 5, Fri 1, Thu 7, Tue 5'],
+    [[[8, 'Fri 1', 'This Week Only'], [10, 'Sun 2', 'Every Week']], 'Sun 2, Fri 1, Thu 7, Sun 2'],
+    [[[8, 'Fri 1', 'This Week Only'], [8, 'Sat 2', 'This Week Only'], [10, 'Fri 1', 'This Week Only']], 'Wed 3, Sat 2, Thu 7, Fri 1'],
+    [[[8, 'Fri 1', 'This Week Only'], [8, 'Wed 3', 'This Week Only'], [10, 'Tue 3', 'Every Week']], 'Tue 3, Tue 3, Thu 7, Tue 3'],
+    [[[8, 'Fri 1', 'Every Week'], [10, 'Tue 3', 'This Week Only']], 'Fri 1, Fri 1, Thu 7, Tue 3'],
+  ];
+
+  test.each(moves)('%j: in weeks 7 to 10 it is on %s, though the table can’t be loaded anew', async (drags, result) => {
+    server.faults.add({ path: '/api/schedule/full', status: 503 });
+    for (const one of drags) await drag(one);
+    expect(seen()).toBe(result);
+    server.faults.clear();
+    await loadScheduleFromServer();
+    expect(seen()).toBe(result);
+  });
+
+  test.each(moves)('%j in a row before the server has answered: %s', async (drags, result) => {
+    server.faults.add({ path: '/api/schedule/schedules', delay: 30 });
+    await Promise.all(drags.map(drag));
+    expect(seen()).toBe(result);
+  });
+
+  test('goes on from where the server left it, when a move before was refused or its answer got lost', async () => {
+    server.faults.add({ path: '/api/schedule/schedules', times: 1, status: 400, body: { success: false, message: '教室已被占用' } });
+    await Promise.all([drag([8, 'Fri 1', 'This Week Only']), drag([8, 'Sat 2', 'This Week Only'])]);
+    expect(answer()).toBe('教室已被占用');
+    expect(seen()).toBe('Wed 3, Sat 2, Thu 7, Wed 3');
+
+    server.faults.add({ path: '/api/schedule/schedules', times: 1, breakOffAfter: 0 });
+    await drag([10, 'Sun 3', 'This Week Only']);
+    expect(answer()).toContain('connection');
+    expect(seen()).toBe('Wed 3, Sat 2, Thu 7, Sun 3');
+  });
+
+  test('that was deleted on another phone says so, and is gone', async () => {
+    const [{ id }] = shownIn(8);
+    server.data.rules = server.data.rules.filter((rule) => rule._id !== id);
+    await drag([8, 'Fri 1', 'This Week Only']);
+    expect(answer()).toBe('This content no longer exists');
+    expect(shownIn(8)).toEqual([]);
+  });
+
+  test('takes back the class that was moved away before, wherever it stands by now', async () => {
+    server.faults.add({ path: '/api/schedule/full', status: 503 });
+    await drag([8, 'Fri 1', 'This Week Only']);
+    await drag([10, 'Sun 2', 'Every Week']);
+    await deleteAdjustment(shownIn(9)[0].adjustmentId!);
+    answer();
+    expect(seen()).toBe('Sun 2, Fri 1, Sun 2, Sun 2');
+  });
 });
 
 test('a table that is created slowly closes nothing that was opened since', async () => {

@@ -2,7 +2,6 @@ import { scheduleApi, type ScheduleAdjustment } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { toastError, toastSuccess } from '@/utils/dialogs';
-import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
 import {
   createCourseDraft,
@@ -111,8 +110,8 @@ async function send(
     void refreshScheduleAfterChange();
   } catch (error) {
     tellFailure(error, translate(failed));
-    // Perhaps only the answer got lost; the server's table tells.
-    if (!isRefusal(error)) void refreshScheduleAfterChange();
+    // Perhaps only the answer got lost, or the class was deleted on another phone: the server's table tells.
+    void refreshScheduleAfterChange();
   } finally {
     isSending = false;
   }

@@ -2,26 +2,29 @@ import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { GridCell } from '@/ui/timetable/week-pager';
 import { choose, toastInfo } from '@/utils/dialogs';
-import { isRefusal } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { moveMeeting } from '@/utils/timetable/course-changes';
+import { tellFailure } from '@/utils/shell/tell-failure';
+import { inTurn } from '@/utils/storage/slot';
+import { moveMeeting, moveWeek } from '@/utils/timetable/course-changes';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
+import { findMeeting, getAllWeeks, placeMoves, type PendingMove } from '@/utils/timetable/moves';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { schedule } from './state';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
-/** A dragged class was let go. It stands in its new cell while the student chooses for which weeks. */
+/**
+ * A dragged class was let go. It stands in its new cell while the student chooses for which weeks, and while the server
+ * is told. It can be dragged on meanwhile, and others with it: the moves are sent one after another.
+ */
 export async function handleCourseDrop(course: DisplayCourse, week: number, target: GridCell | undefined) {
   if (!target || (target.day === course.day && target.slotIndex === course.slot)) return;
   if (course.isAdjustment) return toastInfo(translate('schedule.dragAdjustedNotSupported'));
   if (!standsAlone(course, week)) return toastInfo(translate('schedule.dragMergedNotSupported'));
 
-  const pendingMove = { scheduleId: course.id, week, day: target.day, slot: target.slotIndex };
-  schedule.set({ pendingMove });
-  const putBack = () => schedule.get().pendingMove === pendingMove && schedule.set({ pendingMove: undefined });
-
+  const { tableId } = currentTable.get();
+  const move: PendingMove = { course, week, day: target.day, slot: target.slotIndex };
+  schedule.set({ moves: [...schedule.get().moves, move] });
   const scope = await choose({
     title: translate('schedule.dragApplyScopeTitle'),
     message: translate('schedule.dragApplyScopeMessage'),
@@ -30,36 +33,37 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
       'all-weeks': translate('schedule.dragApplyAllWeeks'),
     },
   });
-  if (!scope) return putBack();
-  const { tableId } = currentTable.get();
-  const place = { day: target.day, startNode: target.slotIndex + 1 };
-  const applyWeek = scope === 'single-week' ? week : undefined;
-  try {
-    await saved(
-      applyWeek
-        ? scheduleApi.moveScheduleForWeek(course.id, { applyWeek, ...place })
-        : scheduleApi.updateSchedule(course.id, place),
-    );
-  } catch (error) {
-    putBack();
-    tellFailure(error, translate('schedule.dragMoveFailed'));
-    // Perhaps only the answer got lost; the server's table tells.
-    if (!isRefusal(error)) await refreshScheduleAfterChange();
-    return;
+  let failure: unknown;
+  if (scope) failure = await inTurn('move a class', () => send(move, scope === 'all-weeks', tableId)).catch((error) => error);
+  schedule.set({ moves: schedule.get().moves.filter((one) => one !== move) });
+  if (failure) tellFailure(failure, translate('schedule.dragMoveFailed'));
+  // After a failure as well: only the answer may have got lost, or the class was deleted on another phone.
+  if (scope) await refreshScheduleAfterChange();
+}
+
+async function send({ course, week, day, slot }: PendingMove, isEveryWeek: boolean, tableId = '') {
+  const { courses, table, ...current } = currentTable.get();
+  const isShown = current.tableId === tableId;
+  const meeting = (isShown && findMeeting(courses, { course, week })) || course;
+  const place = { day, startNode: slot + 1 };
+  if (!isEveryWeek) {
+    const { data } = await saved(scheduleApi.moveScheduleForWeek(meeting.id, { applyWeek: week, ...place }));
+    return applyCourseChange(tableId, moveWeek(meeting.id, place, week, data ?? [], table));
   }
-  if (tableId) await applyCourseChange(tableId, moveMeeting(course.id, place, applyWeek));
-  putBack();
-  await refreshScheduleAfterChange();
+  for (const { id } of getAllWeeks(isShown ? courses : [], meeting)) {
+    await saved(scheduleApi.updateSchedule(id, place));
+    await applyCourseChange(tableId, moveMeeting(id, place, table));
+  }
 }
 
 /** Whether the card is one weekly meeting that takes place in this week, with none of its moved classes upon it. */
-const standsAlone = (course: DisplayCourse, week: number) =>
-  currentTable
-    .get()
-    .courses.filter(
-      (one) =>
-        (one.sourceScheduleId || one.id) === course.id &&
-        one.day === course.day &&
-        one.slot === course.slot &&
-        isInWeekRange(one, week),
-    ).length === 1;
+function standsAlone(course: DisplayCourse, week: number): boolean {
+  const shown = placeMoves(currentTable.get().courses, schedule.get().moves, week);
+  const meeting = findMeeting(shown, { course, week });
+  const isThere = (one: DisplayCourse) =>
+    (one.sourceScheduleId || one.id) === meeting?.id &&
+    one.day === meeting.day &&
+    one.slot === meeting.slot &&
+    isInWeekRange(one, week);
+  return shown.filter(isThere).length === 1;
+}

@@ -1,11 +1,11 @@
 import type { EditCourseProps } from '@/ui/editing/edit-course-content';
-import type { PendingMove } from '@/ui/timetable/week-pager';
 import type { PostImportAdvocacyPrompt } from '@/utils/import/advocacy';
 import { createStore } from '@/utils/shell/store';
 import type { AdjustmentDraft } from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable, getThisWeek, useCurrentTable, type CurrentTable } from '@/utils/timetable/current-table';
 import type { UserSettings } from '@/utils/timetable/display-settings';
+import type { PendingMove } from '@/utils/timetable/moves';
 
 /** What can lie over the timetable, each with what it must be told. One lies there at a time. */
 export interface Overlays {
@@ -47,13 +47,13 @@ export interface ScheduleState {
   isRefreshing: boolean;
   /** A shared table is on its way in. */
   isImporting: boolean;
-  /** A class that was dropped elsewhere, while the student chooses for which weeks. */
-  pendingMove?: PendingMove;
+  /** Classes that were dropped elsewhere, until the table says so too. */
+  moves: readonly PendingMove[];
   /** The menu, sheet or form that lies over the timetable. */
   overlay?: OpenOverlay;
 }
 
-export const schedule = createStore<ScheduleState>({ isRefreshing: false, isImporting: false });
+export const schedule = createStore<ScheduleState>({ isRefreshing: false, isImporting: false, moves: [] });
 
 export const useSchedule = schedule.useValue;
 

@@ -2,7 +2,6 @@ import { ActivityIndicator } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { WeekPager } from '@/ui/timetable/week-pager';
-import { useStill } from '@/utils/shell/use-still';
 import { currentTable, getMaxWeek, getStatusWeek, isSettled, useCurrentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { ensureTableKnown } from './access';
@@ -35,12 +34,9 @@ export function Timetable() {
 function Weeks() {
   const { startDate, weekStartsOn } = useCurrentTable(({ table }) => table);
   const insets = useSafeAreaInsets();
-  const pendingMove = useSchedule((state) => state.pendingMove);
-  const courses = useCurrentTable((current) => current.courses);
   return (
     <WeekPager
-      // The question about a dropped class is answered for the timetable that it was asked for.
-      courses={useStill(courses, !!pendingMove)}
+      courses={useCurrentTable(({ courses }) => courses)}
       timeSlots={useCurrentTable(({ timeSlots }) => timeSlots)}
       startDate={startDate}
       weekStartsOn={weekStartsOn}
@@ -53,7 +49,7 @@ function Weeks() {
       minute={useCurrentTable(({ minute }) => minute)}
       onCoursePress={openCourseDetail}
       onCourseDrop={handleCourseDrop}
-      pendingMove={pendingMove}
+      moves={useSchedule(({ moves }) => moves)}
       onAddCourse={addCourse}
       onTimeColumnPress={editPeriodTimes}
       onTableNotePress={openNote}

@@ -23,7 +23,7 @@ export function useAdvocacyPrompt() {
   const { isActive: isTourShown } = useTourGuideContext();
   const isKnown = useCurrentTable((current) => current.isKnown);
   const isIdle = useSchedule(
-    (state) => !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.pendingMove),
+    (state) => !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.moves.length),
   );
   const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown;
 
