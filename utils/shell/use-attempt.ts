@@ -1,0 +1,38 @@
+import { useNavigation } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { tellFailure } from './tell-failure';
+import { useBusy } from './use-busy';
+
+/**
+ * What a press does: once at a time, however often it is pressed. A failure is told once, wherever the student is by
+ * then: in the server's words, else in `otherwise`, else in the error's own.
+ *
+ *     const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'));
+ *     const save = () =>
+ *       attempt(async (isHere) => {
+ *         await saved(partnerApi.updatePartnerConfig(config));
+ *         // Who has gone back meanwhile isn't led back once more.
+ *         if (isHere()) router.back();
+ *       });
+ *
+ * Where something was typed, `reopen` opens its form again, in case it was left before the failure.
+ */
+export function useAttempt(otherwise?: string, reopen?: () => void) {
+  const navigation = useNavigation();
+  const [busy, run] = useBusy();
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => void (isOpen.current = false);
+  }, []);
+
+  const isHere = () => isOpen.current && navigation.isFocused();
+  const attempt = (work: (isHere: () => boolean) => Promise<unknown>) =>
+    run(() =>
+      work(isHere).catch((error) => {
+        if (!isOpen.current) reopen?.();
+        tellFailure(error, otherwise);
+      }),
+    );
+  return [busy, attempt] as const;
+}
