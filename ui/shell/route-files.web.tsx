@@ -81,9 +81,25 @@ const addressOf = (file: string) => file.replace(/^\.|\/\(tabs\)|\.tsx$/g, '').r
 const first = screens.keys().find((file) => addressOf(file) === location.pathname);
 if (first) void fetchScreen(first).catch(() => {});
 
-// A tab opens without a network, too.
-addEventListener('load', () =>
-  scheduleIdleTask(() => {
-    for (const file of screens.keys()) if (file.startsWith('./(tabs)/')) void fetchScreen(file).catch(() => {});
-  }, 3000),
-);
+/** So long the student lets everything rest before code is run that isn't needed yet. */
+const REST = 1000;
+let touchedAt = 0;
+let isFingerDown = false;
+for (const type of ['touchstart', 'touchend', 'touchcancel', 'scroll', 'click', 'keydown']) {
+  const note = (event: Event & { touches?: TouchList }) => {
+    touchedAt = performance.now();
+    if (event.touches) isFingerDown = event.touches.length > 0;
+  };
+  addEventListener(type, note, { capture: true, passive: true });
+}
+
+// A tab opens without a network, too. To run its code takes longer than a frame, which nobody may feel in a swipe.
+addEventListener('load', async () => {
+  for (const file of screens.keys()) {
+    if (!file.startsWith('./(tabs)/') || fetched.has(file)) continue;
+    do await new Promise((next) => setTimeout(next, REST));
+    while (isFingerDown || performance.now() - touchedAt < REST);
+    await new Promise<void>((next) => scheduleIdleTask(next));
+    await fetchScreen(file).catch(() => {});
+  }
+});
