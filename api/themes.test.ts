@@ -1,10 +1,11 @@
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
-import { clearScheduleStorage } from '@/utils/schedule-storage';
+import { readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
-import { findOrCreateCurrentTableId, loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
+import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
+import { saveSettings, sendUnsent } from '@/utils/timetable/unsent';
 import { themesApi, type ThemeConfig } from './themes';
 
 let server: LocalServer;
@@ -19,20 +20,20 @@ afterAll(() => server.close());
 
 beforeEach(async () => {
   server.faults.clear();
-  await clearScheduleStorage();
   await stored.privacyConsent.set('1');
+  await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('lin@example.edu'));
   tableId = (await findOrCreateCurrentTableId())!;
   await loadTimetable(tableId, { silent: true });
 });
 
 const skin = async (name: string) => (await themesApi.getActiveThemes()).find((one) => one.name === name)!;
-const lookHere = async () => (await stored.tableSettings(tableId).get())!;
+const lookHere = async () => (await readTimetable(tableId))!.scheduleConfig;
 
 test('a skin put on holds on the server, here, and after the next load; older settings that still wait don’t undo it', async () => {
   const blackboard = await skin('黑板');
   server.faults.add({ path: '/api/schedule/config', method: 'PUT', times: 1, status: 503 });
-  await saveTableSettings(tableId, { courseTextColor: '#ff0000', showTeacher: true }).catch(() => {});
+  expect(await saveSettings(tableId, { courseTextColor: '#ff0000', showTeacher: true })).toBe(false);
   // Nor do they when they can't be sent before it.
   server.faults.add({ path: '/api/schedule/config', method: 'PUT', times: 1, status: 503 });
   expect(await themesApi.applyTheme(blackboard)).toBe(true);
@@ -40,6 +41,7 @@ test('a skin put on holds on the server, here, and after the next load; older se
   const worn = { courseTextColor: '#ffffff', headerTextColor: '#ffffff', tableBackgroundColor: '#1f4037', showTeacher: true };
   expect(await lookHere()).toMatchObject(worn);
   expect((await loadTimetable(tableId, { silent: true }))?.scheduleConfig).toMatchObject(worn);
+  await sendUnsent();
   expect(server.data.configs[tableId]).toMatchObject(worn);
   expect((await skin('黑板')).downloads).toBe(blackboard.downloads! + 1);
 });

@@ -1,4 +1,3 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { ScheduleTable, TableConfig, TimeNode } from '@/api/schedule';
 import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
 import { stored } from '@/utils/storage/stored';
@@ -99,6 +98,20 @@ async function readCopy(tableId: string): Promise<CachedTimetable | null> {
   return isWhole ? copy : null;
 }
 
+/** What a student has changed of a table that the server hasn't taken yet. `timetable/unsent.ts` keeps and sends it. */
+export const readUnsent = async (tableId: string): Promise<LocalTableSettings> =>
+  (await stored.unsent.get())?.tables?.[tableId] ?? {};
+
+/** It lies over all that the server has said. */
+export async function withUnsent(timetable: Timetable): Promise<Timetable> {
+  const { timeNodes, ...fields } = await readUnsent(timetable.tableId);
+  return {
+    ...timetable,
+    scheduleConfig: { ...timetable.scheduleConfig, ...fields },
+    timeNodes: chooseTimeNodes(timeNodes, timetable.timeNodes),
+  };
+}
+
 /** The table as this phone last saw it, with the settings changed here since. */
 export async function readTimetable(tableId: string): Promise<Timetable | null> {
   const [copy, settings, meta] = await Promise.all([
@@ -110,12 +123,12 @@ export async function readTimetable(tableId: string): Promise<Timetable | null> 
   const { timeNodes, ...details } = settings ?? {};
   // Written with every load and every edit, so that no older name or start date comes back.
   const { timestamp, ...newestDetails } = meta ?? {};
-  return {
+  return withUnsent({
     tableId: copy.tableId || tableId,
     scheduleConfig: { ...copy.scheduleConfig, ...details, ...newestDetails },
     courses: copy.courses,
     timeNodes: chooseTimeNodes(copy.timeNodes, timeNodes),
-  };
+  });
 }
 
 /** Keeps a table as the server gave it. */
@@ -148,9 +161,7 @@ export const changeCourses = (tableId: string, change: (courses: CourseEntry[]) 
 /** The server has no such table any more. */
 export async function forgetTimetable(tableId: string): Promise<void> {
   noteChange(tableId);
-  await Promise.all(
-    [stored.timetable, stored.tableMeta, stored.tableSettings, stored.unsentSettings].map((slot) => slot(tableId).remove()),
-  );
+  await Promise.all([stored.timetable, stored.tableMeta, stored.tableSettings].map((slot) => slot(tableId).remove()));
 }
 
 /** Lays a writer's fields over a table's settings on this phone; the others' fields stay. */
@@ -159,7 +170,7 @@ export function mergeTableSettings(tableId: string, fields: LocalTableSettings):
   return stored.tableSettings(tableId).update((settings) => ({ ...settings, ...fields }));
 }
 
-/** The same for what a student has changed here: it is seen at once, whatever the copy said. */
+/** The same for what the server has taken from this phone: nothing of the copy says otherwise any more. */
 export async function changeTableSettings(tableId: string, fields: LocalTableSettings): Promise<void> {
   await mergeTableSettings(tableId, fields);
   const { timeNodes } = fields;
@@ -203,17 +214,9 @@ export async function loadTimeSlotsFromStorage(courses?: CourseRows): Promise<Ti
 export const resolveTimeNodes = async (nodes: TimeNode[] | null | undefined): Promise<TimeNode[]> =>
   chooseTimeNodes(nodes, await loadTimeNodesFromStorage());
 
-/** Removes this phone's copies of every timetable. Never fails. */
-export async function clearScheduleStorage(): Promise<void> {
+/** The account leaves this phone: no timetable of it is in sight any more, and no answer on its way brings one back. */
+export async function forgetTimetables(): Promise<void> {
   lastClearing = ++newest;
   forgetCurrentTable();
-  try {
-    const keys = await AsyncStorage.getAllKeys();
-    await AsyncStorage.multiRemove(
-      keys.filter((key) => /^(currentTableId|defaultTableId)$|^schedule(Config|Data|Meta|Unsent)_/.test(key)),
-    );
-  } catch (error) {
-    console.warn('clearScheduleStorage failed:', error);
-  }
   await clearTimetableWidgetData();
 }

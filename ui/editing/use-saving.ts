@@ -2,10 +2,10 @@ import { router, useNavigation } from 'expo-router';
 import type { TextKey } from '@/i18n/texts';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
-import { saveSettings } from '@/utils/editing/save-settings';
 import type { LocalTableSettings } from '@/utils/schedule-storage';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
+import { saveSettings } from '@/utils/timetable/unsent';
 
 /**
  * Saves a table's settings once, however often it is asked to, and leaves the page. After a refusal the page stays with

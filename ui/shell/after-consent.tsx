@@ -3,10 +3,13 @@ import { useEffect, useRef } from 'react';
 import { AppState, Platform } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { refreshCurrentLiveActivity } from '@/utils/notifications/live-activity';
+import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
 import { initSentry } from '@/utils/shell/crash-reports';
 import { checkForUpdates } from '@/utils/shell/updates';
+import { catchUp } from '@/utils/timetable/current-table-loading';
+import { sendUnsent } from '@/utils/timetable/unsent';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { PhoneNotifications } from './phone-notifications';
 import { useOnReturn } from './use-on-return';
@@ -20,6 +23,7 @@ export const AfterConsent = () => (
     <PhoneNotifications />
     <SetupPushToken />
     <SetupLanguageChange />
+    <SetupCatchingUp />
     <SetupLiveActivityForegroundRefresh />
     <SetupTimetableWidgetForegroundSync />
     <SetupAppUpdates />
@@ -47,6 +51,22 @@ function SetupLanguageChange() {
     if (known.current && known.current !== currentLanguage) console.log(`The device now speaks ${currentLanguage}.`);
     known.current = currentLanguage;
   }, [languageMode, currentLanguage]);
+  return null;
+}
+
+/** A phone tells nobody that its line is back, so that this asks now and then; a browser does. */
+function SetupCatchingUp() {
+  const session = useSessionNumber();
+  useOnReturn(catchUp, 500);
+  useEffect(() => {
+    void sendUnsent();
+    const timer = setInterval(catchUp, 30_000);
+    globalThis.addEventListener?.('online', catchUp);
+    return () => {
+      clearInterval(timer);
+      globalThis.removeEventListener?.('online', catchUp);
+    };
+  }, [session]);
   return null;
 }
 

@@ -1,7 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import type { ThemeConfig } from '@/api/themes';
 import { saved } from '@/utils/http/saved';
-import { mergeTableSettings, type LocalTableSettings } from '@/utils/schedule-storage';
+import type { LocalTableSettings } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -10,7 +10,8 @@ import {
   resolveOtherWeekCourseDisplayMode,
   type DisplaySettings,
 } from '@/utils/timetable/display-settings';
-import { sendUnsentSettings, withValues } from '@/utils/timetable/loading';
+import { withValues } from '@/utils/timetable/loading';
+import { sendUnsent, settleSettings } from '@/utils/timetable/unsent';
 
 const BACKGROUND_TYPES: readonly unknown[] = ['gradient', 'color', 'image', 'video'] satisfies DisplaySettings['tableBackgroundType'][];
 const isAddress = (value: unknown) => value === '' || /^https?:\/\//i.test(String(value));
@@ -85,18 +86,13 @@ export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<bo
   const tableId = await stored.currentTableId.get();
   if (!tableId) return false;
   // What the student changed without a connection belongs to the settings that are carried over.
-  await sendUnsentSettings(tableId, SOON).catch(() => {});
+  await sendUnsent();
   const look = normalizeThemeConfig(pickThemeConfig(config));
   const fields = { ...(await readCarriedOver(tableId)), ...look };
   await saved(scheduleApi.updateConfig(tableId, fields, SOON));
 
   // Older settings that still wait for the server would undo the skin with the next load.
-  let waiting: LocalTableSettings = {};
-  await stored.unsentSettings(tableId).update((unsent) => {
-    waiting = Object.fromEntries(Object.entries(unsent ?? {}).filter(([key]) => !(key in look)));
-    return waiting;
-  });
-  await mergeTableSettings(tableId, { ...fields, ...waiting });
+  await settleSettings(tableId, look);
   await stored.shouldRefreshSchedule.set('true');
   lastSkin.set({ tableId, look });
   return true;

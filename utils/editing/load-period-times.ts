@@ -1,7 +1,7 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { saved } from '@/utils/http/saved';
-import { readTimetable } from '@/utils/schedule-storage';
+import { readTimetable, readUnsent } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { openPeriodTimes, type PeriodTimes } from './period-times';
 
@@ -17,7 +17,7 @@ const defaultName = () => translate('schedule.settings.defaultTimeTable');
 export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes> {
   const [config, unsent, kept] = await Promise.all([
     askForConfig(tableId),
-    stored.unsentSettings(tableId).get(),
+    readUnsent(tableId),
     stored.periodTimes(tableId).get(),
   ]);
   const settings = { ...config, ...unsent };

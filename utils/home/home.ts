@@ -73,8 +73,6 @@ export function changeWeatherLocation(weatherLocation?: WeatherLocation) {
   keep(weatherLocation ? stored.homeWeatherLocation.set(weatherLocation) : stored.homeWeatherLocation.remove());
 }
 
-/** The chosen tables are those of an account and leave this phone with it. */
-export async function forgetHomeSources(): Promise<void> {
+/** The chosen tables are those of an account and leave the page with it. */
+export const forgetHomeSources = () =>
   home.set({ sources: DEFAULT_HOME_MODULE_SOURCE_SETTINGS, sourceTables: {}, tableList: [], isEditing: false });
-  await stored.homeModuleSources.remove();
-}

@@ -3,9 +3,9 @@ import type { Identified } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
 import { forgetHomeSources } from '@/utils/home/home';
-import { clearScheduleStorage } from '@/utils/schedule-storage';
+import { forgetTimetables } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
-import { stored } from '@/utils/storage/stored';
+import { removePersonal, stored } from '@/utils/storage/stored';
 import { getId } from '@/utils/timetable/rows';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
@@ -53,6 +53,8 @@ export const tokenManager = {
     try {
       const before = awaitedStudent ?? ((await tokenManager.getToken()) ? await currentStudent() : undefined);
       const isOther = before !== undefined && (before === '' || before !== getId(student));
+      // What waits for the server waits for its own student, also through a restart.
+      if ((await stored.unsent.get())?.student !== getId(student)) await stored.unsent.remove();
       await stored.token.set(token);
       accountHasEnded = false;
       endedToken = undefined;
@@ -89,16 +91,11 @@ export async function authorize(path: string): Promise<Authorization> {
 export async function clearAccountLocalState(awaited?: string) {
   awaitedStudent = awaited;
   clearWebCookies();
+  forgetHomeSources();
   const results = await Promise.allSettled([
-    stored.token.remove(),
-    stored.userInfo.remove(),
-    clearScheduleStorage(),
-    forgetHomeSources(),
-    stored.scheduleTableList.remove(),
-    stored.exploreSchool.remove(),
-    stored.reminderConfig.remove(),
-    stored.lastUploadedPushToken.remove(),
-    stored.lastUploadedPushTimeZone.remove(),
+    removePersonal(),
+    forgetTimetables(),
+    awaited === undefined && stored.unsent.remove(),
   ]);
   for (const result of results) {
     if (result.status === 'rejected') console.error('清除账号本地状态失败:', result.reason);
@@ -125,8 +122,9 @@ export async function handleExpiredSession(silent: boolean, sentToken?: string |
   signInAndReturn();
 }
 
-/** Empty when the phone doesn't know. */
-const currentStudent = () => stored.userInfo.get().then(getId, () => '');
+/** Who uses the phone, or has to sign in again. Empty when the phone doesn't know. */
+export const currentStudent = async (): Promise<string> =>
+  (await stored.userInfo.get().then(getId, () => '')) || (awaitedStudent ?? '');
 
 /** The server has closed, deleted or disabled the account. Told once, however many calls learn of it. */
 export async function handleTerminalAccountState(message: string, silent: boolean, sentToken?: string | null) {

@@ -2,9 +2,9 @@ import { getTableList, scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
-import { sendUnsentSettings } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
+import { sendUnsent } from '@/utils/timetable/unsent';
 import { nameOfImport } from './preview-payload';
 
 /** A table that an import may take the place of. */
@@ -29,7 +29,7 @@ export async function loadOwnTables() {
  * before: later it would lie over the import.
  */
 export async function loadTarget(id: string): Promise<FullSchedule> {
-  await sendUnsentSettings(id, { silent: 'failures' }).catch(() => {});
+  await sendUnsent();
   const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: 'failures' }));
   if (!data?.table) throw new Error(translate('schedule.import.overwriteTargetLoadFailed'));
   return data;

@@ -3,9 +3,10 @@ import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { clearScheduleStorage, mergeTableSettings } from '@/utils/schedule-storage';
+import { mergeTableSettings } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { findOrCreateCurrentTableId, loadTimetable, saveTableSettings } from '@/utils/timetable/loading';
+import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
+import { saveSettings } from '@/utils/timetable/unsent';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { loadTarget } from './own-tables';
 import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
@@ -24,7 +25,7 @@ afterAll(() => server.close());
 beforeEach(async () => {
   finishImport();
   server.faults.clear();
-  await clearScheduleStorage();
+  await tokenManager.removeToken();
   await stored.privacyConsent.set('1');
   await tokenManager.setToken(server.signIn('lin@example.edu'));
   oldTable = (await findOrCreateCurrentTableId())!;
@@ -40,7 +41,7 @@ const preview = openPreview({ fullData: received, tableName: '新课表', semest
 
 const shownId = async () => (await stored.currentTableId.get())!;
 const tables = async () => normalizeTableList((await scheduleApi.getTables()).data, '-');
-const load = async (id: string) => (await loadTimetable(id, { keepLocalDetails: true }))!;
+const load = async (id: string) => (await loadTimetable(id))!;
 
 test('a new table looks like the last one, but has its own term and note', async () => {
   const times = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
@@ -99,7 +100,7 @@ test('overwriting replaces courses and term, and keeps the settings and a note t
 
 test('a start of term that still waited for the server gives way to that of the import', async () => {
   server.faults.add({ path: '/api/schedule/tables', method: 'PUT', breakOffAfter: 0, times: 1 });
-  await expect(saveTableSettings(oldTable, { startDate: '2026-02-02', note: '旧' }, { silent: true })).rejects.toThrow();
+  expect(await saveSettings(oldTable, { startDate: '2026-02-02', note: '旧' })).toBe(false);
   const fields = { ...preview.fields, startDate: '2026-03-02' };
   const target = await loadTarget(oldTable);
   expect(target.table.startDate).toContain('2026-02-02');

@@ -2,15 +2,15 @@ import { getTableList, scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { mergeTableSettings, type LocalTableSettings, type TableDetails } from '@/utils/schedule-storage';
+import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
   getOtherWeekCourseCompatibilitySettings,
   pickDisplaySettings,
   resolveOtherWeekCourseDisplayMode,
 } from '@/utils/timetable/display-settings';
-import { saveTableSettings } from '@/utils/timetable/loading';
 import { normalizeTableList } from '@/utils/timetable/table-list';
+import { saveSettings, settleSettings } from '@/utils/timetable/unsent';
 import { settleImport, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { holdsExactly } from './same-lessons';
@@ -176,14 +176,12 @@ async function readShownSettings(): Promise<LocalTableSettings | null> {
   }
 }
 
-/** The student is waiting; settings that don't arrive in time are sent with the next load. */
-const SOON = { silent: true, timeout: 10_000 };
-
 async function showTable(tableId: string, fields: TableDetails, settings: LocalTableSettings, isNew: boolean) {
-  await mergeTableSettings(tableId, settings);
+  await settleSettings(tableId, settings);
   await stored.tableMeta(tableId).set({ ...fields, timestamp: Date.now() });
   await stored.timetable(tableId).remove();
   await stored.scheduleTableList.remove();
   await stored.currentTableId.set(tableId);
-  if (isNew) await saveTableSettings(tableId, pickConfigSyncData(settings), SOON);
+  // The server reminds of the default table alone unless it is told otherwise, and that one may be empty.
+  if (isNew) await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
 }

@@ -2,12 +2,11 @@ import { getTableList, scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
 import { stored } from '@/utils/storage/stored';
-import { saveTableSettings } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { isSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
+import { saveSettings } from '@/utils/timetable/unsent';
 import {
   DEFAULT_REMINDER_SETTINGS,
   hasReminderSettings,
@@ -74,19 +73,10 @@ export async function saveReminders(settings: ReminderSettings, tables: readonly
   const tableId = await findDefaultTableId();
   if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
   await stored.reminderConfig.set(settings);
-  const call = { silent: 'failures' } as const;
-  const account = saveTableSettings(tableId, settings, call);
-  const results = await Promise.allSettled([
-    account,
-    ...tables
-      // What is only guessed isn't said to the server.
-      .filter(({ isOn }) => isOn !== undefined)
-      .map(async ({ id, isOn }) => {
-        // One change after another for one table.
-        if (id === tableId) await account;
-        await saved(scheduleApi.updateConfig(id, { enablePushReminder: isOn }, call));
-      }),
+  const results = await Promise.all([
+    saveSettings(tableId, settings),
+    // What is only guessed isn't said to the server.
+    ...tables.flatMap(({ id, isOn }) => (isOn === undefined ? [] : saveSettings(id, { enablePushReminder: isOn }))),
   ]);
-  const failed = results.find((result) => result.status === 'rejected');
-  if (failed) throw isSignedOut(failed.reason) ? failed.reason : new Error(translate('schedule.settings.saveError'));
+  if (results.includes(false)) throw new Error(translate('schedule.settings.saveError'));
 }

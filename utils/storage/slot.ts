@@ -59,3 +59,9 @@ export const json = <Value>(key: string): Slot<Value> =>
     },
     (value) => JSON.stringify(value),
   );
+
+/** Removes whatever lies at such places, after the changes that are under way there. */
+export async function removeWhere(isMeant: (key: string) => boolean): Promise<void> {
+  const keys = (await AsyncStorage.getAllKeys()).filter(isMeant);
+  await Promise.all(keys.map((key) => inTurn(key, () => AsyncStorage.removeItem(key))));
+}

@@ -9,21 +9,48 @@ import type { TimeTableSettings } from '@/utils/editing/period-times';
 import type { WeatherLocation } from '@/utils/home/weather';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
 import type { RemovedNodesPreference } from '@/utils/import/preview';
+import type { ReminderSettings } from '@/utils/notifications/reminder-settings';
 import type { CachedTableMeta, CachedTimetable, LocalTableSettings } from '@/utils/schedule-storage';
 import type { StoreUpdate } from '@/utils/shell/updates';
 import type { BackgroundMediaCacheEntry } from '@/utils/timetable/background-media';
 import type { TableListItem } from '@/utils/timetable/table-list';
 import type { WidgetTextScales } from '@/utils/timetable-widget';
-import { json, text } from './slot';
+import { json, removeWhere, text, type Slot } from './slot';
+
+/** The places that hold what belongs to an account, or how their keys begin. */
+const ofAccount: string[] = [];
+
+/** Leaves this phone with its account, also when only the session has run out. */
+function personal<Value>(slot: Slot<Value>): Slot<Value> {
+  ofAccount.push(slot.key);
+  return slot;
+}
+
+/** The same for a place of each timetable. */
+function ofTable<Value>(beginning: string): (tableId: string) => Slot<Value> {
+  ofAccount.push(beginning);
+  return (tableId) => json<Value>(beginning + tableId);
+}
+
+/** Removes what belongs to the account that leaves this phone. */
+export const removePersonal = () =>
+  removeWhere((key) => ofAccount.some((place) => (place.endsWith('_') ? key.startsWith(place) : key === place)));
+
+/** What waits for the server: the changed fields of each table. */
+interface Unsent {
+  /** Whose tables these are; empty when the phone didn't know. */
+  student: string;
+  tables: Record<string, LocalTableSettings>;
+}
 
 /** Every place of the phone's store that the app uses. No key text stands anywhere else. */
 export const stored = {
   // The account
-  token: text('token'),
-  userInfo: json<UserProfile>('userInfo'),
+  token: personal(text('token')),
+  userInfo: personal(json<UserProfile>('userInfo')),
   /** What the server was last told of this phone's push registration. */
-  lastUploadedPushToken: text('@push_token_last_uploaded'),
-  lastUploadedPushTimeZone: text('@push_time_zone_last_uploaded'),
+  lastUploadedPushToken: personal(text('@push_token_last_uploaded')),
+  lastUploadedPushTimeZone: personal(text('@push_time_zone_last_uploaded')),
   /** "1" once any push service has given this phone a token. */
   pushTokenHasEverResolved: text<'1'>('@push_token_has_ever_resolved'),
 
@@ -79,18 +106,18 @@ export const stored = {
   otaJustReloaded: text<'1'>('ota_just_reloaded'),
 
   // The timetable
-  currentTableId: text('currentTableId'),
+  currentTableId: personal(text('currentTableId')),
   /** Written by older versions only. */
   userSkinId: text('user_skin_id'),
-  defaultTableId: text('defaultTableId'),
+  defaultTableId: personal(text('defaultTableId')),
   /** The tables as the table sheet last showed them; the first is the default one. */
-  scheduleTableList: json<TableListItem[]>('scheduleTableListCache'),
-  timetable: (tableId: string) => json<CachedTimetable>(`scheduleData_${tableId}`),
-  tableMeta: (tableId: string) => json<CachedTableMeta>(`scheduleMeta_${tableId}`),
+  scheduleTableList: personal(json<TableListItem[]>('scheduleTableListCache')),
+  timetable: ofTable<CachedTimetable>('scheduleData_'),
+  tableMeta: ofTable<CachedTableMeta>('scheduleMeta_'),
   /** Every writer merges its own fields into these. */
-  tableSettings: (tableId: string) => json<LocalTableSettings>(`scheduleConfig_${tableId}`),
-  /** Settings, name and calendar as far as the server hasn't taken them yet. */
-  unsentSettings: (tableId: string) => json<LocalTableSettings>(`scheduleUnsent_${tableId}`),
+  tableSettings: ofTable<LocalTableSettings>('scheduleConfig_'),
+  /** Outlives the end of a session; goes when its student signs out or another one signs in. */
+  unsent: json<Unsent>('scheduleUnsent'),
   /** The class periods of a table as their student last saved them here. */
   periodTimes: (tableId: string) => json<Partial<TimeTableSettings>>(`timeTableConfig_${tableId}`),
   /** Class periods for the whole app, as older versions kept them. */
@@ -98,13 +125,8 @@ export const stored = {
   backgroundMedia: (tableId: string) => json<BackgroundMediaCacheEntry>(`backgroundMediaMeta_${tableId}`),
   widgetTextScales: json<Partial<WidgetTextScales>>('timetableWidgetTextScales'),
   widgetCornerRadius: text('timetableWidgetCornerRadius'),
-  reminderConfig: json<{
-    enableReminder?: boolean;
-    reminderMinutes?: number;
-    enableTomorrowReminder?: boolean;
-    /** "HH:MM" */
-    tomorrowReminderTime?: string;
-  }>('reminderConfig'),
+  /** The reminders as older versions kept them. */
+  reminderConfig: personal(json<Partial<ReminderSettings>>('reminderConfig')),
   shouldRefreshSchedule: text('shouldRefreshSchedule'),
   shouldRefreshHome: text('shouldRefreshHome'),
 
@@ -112,13 +134,13 @@ export const stored = {
   homeModuleLayout: text('@home_module_layout_v1'),
   /** "1" once the default of earlier versions has given way; from then on it is a student's own choice. */
   homeModuleLayoutRenewed: text<'1'>('@home_module_layout_renewed_v1'),
-  homeModuleSources: text('@home_module_source_settings_v1'),
+  homeModuleSources: personal(text('@home_module_source_settings_v1')),
   homeWeatherLocation: json<WeatherLocation>('@home_weather_location_v1'),
 
   // The Efficiency tab
   exploreConfig: json<ExploreConfig>('explore_config_cache_v1'),
   /** The student's school with its systems. */
-  exploreSchool: json<School>('explore_school_cache_v1'),
+  exploreSchool: personal(json<School>('explore_school_cache_v1')),
   /** A list of tools' ids as JSON. */
   exploreFavorites: text('explore_favorites_v1'),
   exploreHideTipDismissed: text<'1'>('explore_hide_tip_dismissed_v2'),

@@ -15,10 +15,11 @@ import { convertCoursesData, type CourseEntry } from './courses';
 import { currentTable } from './current-table';
 import { normalizeUserSettings, pickDisplaySettings } from './display-settings';
 import { keepUnchanged } from './keep-unchanged';
-import { findCurrentTableId, findOrCreateCurrentTableId, loadTimetable, saveTableSettings, type LoadOptions } from './loading';
+import { findCurrentTableId, findOrCreateCurrentTableId, loadTimetable, type LoadOptions } from './loading';
 import { getDefaultTimeNodes, parseTimeNodesToSlots } from './periods';
 import { getId } from './rows';
 import { isSchoolNotSelectedError } from './school-guard';
+import { sendUnsent, unsent } from './unsent';
 
 /** Only the newest load may change what is shown. */
 const loads = createRuns();
@@ -63,8 +64,6 @@ export async function loadScheduleFromLocal(): Promise<void> {
 }
 
 interface ServerLoad {
-  /** After an edit on this phone: the details and settings kept here win. */
-  keepLocalDetails?: boolean;
   /** False when the student asked for it and should hear why it failed. */
   silent?: false | 'failures';
 }
@@ -73,7 +72,7 @@ interface ServerLoad {
 const PATIENCE = 8_000;
 
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
-export async function loadScheduleFromServer({ keepLocalDetails, silent = 'failures' }: ServerLoad = {}): Promise<void> {
+export async function loadScheduleFromServer({ silent = 'failures' }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
   const options = { silent, isWanted: run.isCurrent };
   const patience = setTimeout(() => {
@@ -81,12 +80,12 @@ export async function loadScheduleFromServer({ keepLocalDetails, silent = 'failu
   }, PATIENCE);
   try {
     if (!(await tokenManager.getToken())) return currentTable.set({ problem: 'guest' });
+    void sendUnsent();
     // Without anything to show, this try is waited for; what came of the last one is no longer true.
     if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: undefined });
     const tableId = await findOrCreateCurrentTableId({ silent });
     if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
-    const timetable =
-      (await loadTimetable(tableId, { keepLocalDetails, ...options })) ?? (await loadDefaultTable(tableId, options));
+    const timetable = (await loadTimetable(tableId, options)) ?? (await loadDefaultTable(tableId, options));
     if (!run.isCurrent()) return;
     if (!timetable) throw new Error(translate('schedule.settings.getScheduleDataFailed'));
     show(timetable);
@@ -136,16 +135,22 @@ export async function checkRefreshFlag(): Promise<void> {
     stored.currentTableId.get(),
   ]);
   const wasChanged = scheduleFlag === 'true' || homeFlag === 'true';
-  const { tableId = null, courses } = currentTable.get();
+  const { tableId = null, courses, problem } = currentTable.get();
   // Another table, or none after signing out.
   const isOther = currentId !== tableId;
-  if (!wasChanged && !(isReturn && (isOther || courses.length === 0))) return;
+  if (!wasChanged && !(isReturn && (isOther || courses.length === 0 || problem === 'unreachable'))) return;
   await Promise.all([stored.shouldRefreshSchedule.remove(), stored.shouldRefreshHome.remove()]);
   // Whoever returns begins with this week, also in the same table.
   const { table, changes } = currentTable.get();
   currentTable.set({ table: { ...table }, changes: wasChanged ? changes + 1 : changes });
   await loadScheduleFromLocal();
-  await loadScheduleFromServer({ keepLocalDetails: wasChanged });
+  await loadScheduleFromServer();
+}
+
+/** At each start, return to the app and reconnection: what waits for the server is sent, and what it didn't answer asked again. */
+export async function catchUp(): Promise<void> {
+  await sendUnsent();
+  if (currentTable.get().problem === 'unreachable') await loadScheduleFromServer();
 }
 
 /** After a change that only the server knows yet. */
@@ -161,12 +166,26 @@ export async function applyCourseChange(
 ): Promise<void> {
   try {
     await changeCourses(tableId, change);
-    const copy = await readTimetable(tableId);
-    if (copy && currentTable.get().tableId === tableId) show(copy);
+    await showCopy(tableId);
   } catch (error) {
     console.warn('A change will show with the next load only:', error);
   }
 }
+
+/** What this phone knows of the current table, when that is the one that has changed. */
+async function showCopy(tableId: string) {
+  const copy = await readTimetable(tableId);
+  if (copy && currentTable.get().tableId === tableId) show(copy);
+}
+
+/** A setting shows at once, whichever screen has changed it, and goes again when the server refuses it. */
+let lastChange = unsent.get().changed;
+unsent.subscribe(() => {
+  const { changed } = unsent.get();
+  if (changed === lastChange) return;
+  lastChange = changed;
+  if (changed) void showCopy(changed.tableId);
+});
 
 /** Makes another table the current one: first as the phone knows it, then from the server. */
 export async function switchToTable(tableId: string): Promise<void> {
@@ -174,11 +193,4 @@ export async function switchToTable(tableId: string): Promise<void> {
   await stored.currentTableId.set(tableId);
   await loadScheduleFromLocal();
   void loadScheduleFromServer();
-}
-
-/** Shown at once. What the server can't take now is sent with the next load of the table. */
-export async function changeCurrentSettings(fields: Parameters<typeof saveTableSettings>[1]): Promise<void> {
-  const { tableId, settings } = currentTable.get();
-  currentTable.set({ settings: normalizeUserSettings({ ...settings, ...fields }) });
-  if (tableId) await saveTableSettings(tableId, fields, { silent: 'failures' });
 }

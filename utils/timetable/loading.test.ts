@@ -2,9 +2,10 @@ import { scheduleApi } from '@/api/schedule';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
-import { clearScheduleStorage, mergeTableSettings, readTimetable } from '@/utils/schedule-storage';
+import { mergeTableSettings, readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { findOrCreateCurrentTableId, loadTimetable, saveTableSettings } from './loading';
+import { findOrCreateCurrentTableId, loadTimetable } from './loading';
+import { saveSettings } from './unsent';
 
 let server: LocalServer;
 let tableId: string;
@@ -17,13 +18,13 @@ afterAll(() => server.close());
 
 beforeEach(async () => {
   server.faults.clear();
-  await clearScheduleStorage();
+  await tokenManager.removeToken();
   await stored.privacyConsent.set('1');
   await tokenManager.setToken(server.signIn('lin@example.edu'));
   tableId = (await findOrCreateCurrentTableId())!;
 });
 
-const reload = async (keepLocalDetails = false) => (await loadTimetable(tableId, { keepLocalDetails, silent: true }))!;
+const reload = async () => (await loadTimetable(tableId, { silent: true }))!;
 
 test('what the server showed is there without it', async () => {
   const shown = await reload();
@@ -44,50 +45,11 @@ test('class periods and a start date changed on the server win over those of an 
   const { startDate } = (await reload()).scheduleConfig;
   const imported = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
   await mergeTableSettings(tableId, { timeNodes: imported, startDate: '2020-02-17' });
-  for (const shown of [await reload(true), await readTimetable(tableId)]) {
+  for (const shown of [await reload(), await readTimetable(tableId)]) {
     expect(shown?.timeNodes[0].startTime).toBe('08:00');
     expect(shown?.scheduleConfig.startDate).toBe(startDate);
   }
   expect((await stored.tableSettings(tableId).get())?.timeNodes?.[0].startTime).toBe('08:00');
-});
-
-test('after an edit here the phone’s own look of a table wins; what it hasn’t kept comes from the server', async () => {
-  Object.assign(server.data.configs[tableId], { courseItemHeight: 84, showLunchBreak: true });
-  await mergeTableSettings(tableId, { courseItemHeight: 44 });
-  expect((await reload(true)).scheduleConfig).toMatchObject({ courseItemHeight: 44, showLunchBreak: true });
-});
-
-test('settings saved while the server was away reach it with the next load', async () => {
-  await reload();
-  server.faults.add({ path: '/api/schedule/config', status: 503 });
-  await expect(saveTableSettings(tableId, { courseItemHeight: 72 })).rejects.toThrow();
-  expect((await reload()).scheduleConfig.courseItemHeight).toBe(72);
-
-  server.faults.clear();
-  expect((await reload()).scheduleConfig.courseItemHeight).toBe(72);
-  expect((await scheduleApi.getConfig(tableId)).data.courseItemHeight).toBe(72);
-  expect(await stored.unsentSettings(tableId).get()).toEqual({});
-});
-
-test('a name and class periods saved while the server was away hold at once, and reach it with the next load', async () => {
-  await reload();
-  const timeNodes = [{ node: 1, startTime: '07:00', endTime: '07:45' }];
-  server.faults.add({ path: '/api', status: 503 });
-  await expect(saveTableSettings(tableId, { tableName: '大二上', maxWeek: 18, timeNodes })).rejects.toThrow();
-  const expected = { scheduleConfig: { tableName: '大二上', maxWeek: 18 }, timeNodes };
-  expect(await readTimetable(tableId)).toMatchObject(expected);
-
-  server.faults.clear();
-  expect(await reload()).toMatchObject(expected);
-  expect(server.data.tables.find(({ _id }) => _id === tableId)).toMatchObject({ tableName: '大二上', maxWeek: 18 });
-  expect(server.data.configs[tableId].timeNodes).toEqual(timeNodes);
-});
-
-test('a refused name doesn’t hold back the look saved with it, nor wait for ever', async () => {
-  server.faults.add({ path: '/api/schedule/tables', status: 200, body: { success: false, message: '名称违规' } });
-  await expect(saveTableSettings(tableId, { tableName: '#', courseItemHeight: 72 })).rejects.toThrow('名称违规');
-  expect(server.data.configs[tableId].courseItemHeight).toBe(72);
-  expect(await stored.unsentSettings(tableId).get()).toEqual({});
 });
 
 test('a refused list of tables makes no new table', async () => {
@@ -105,7 +67,7 @@ test('an answer from before a change never lies over it', async () => {
   await new Promise((resolve) => setTimeout(resolve, 100));
   // The server has told the old note already, and the answer is on its way.
   const old = server.data.configs[tableId].note;
-  await saveTableSettings(tableId, { note: 'Bring the lab coat' });
+  await saveSettings(tableId, { note: 'Bring the lab coat' });
   expect(old).not.toBe('Bring the lab coat');
   expect((await late).scheduleConfig.note).toBe('Bring the lab coat');
   expect((await readTimetable(tableId))?.scheduleConfig.note).toBe('Bring the lab coat');

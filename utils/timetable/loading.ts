@@ -1,22 +1,18 @@
-import { getTableList, scheduleApi, type FullSchedule, type TableConfig } from '@/api/schedule';
+import { getTableList, scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { RequestError, tokenManager, type RequestOptions } from '@/utils/http/request';
-import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import {
   askAbout,
-  changeTableSettings,
   chooseTimeNodes,
   forgetTimetable,
   keepTimetable,
-  noteChange,
   pickTableDetails,
+  readUnsent,
   toTableMeta,
-  type LocalTableSettings,
-  type TableMeta,
+  withUnsent,
   type Timetable,
 } from '@/utils/schedule-storage';
-import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { normalizeUserSettings, pickDisplaySettings } from './display-settings';
 import { getId, toCourseEntries } from './rows';
@@ -42,30 +38,20 @@ export async function findOrCreateCurrentTableId(options?: RequestOptions): Prom
 }
 
 export interface LoadOptions extends RequestOptions {
-  /** After an edit on this phone: the table's details and settings kept here win over the server's. */
-  keepLocalDetails?: boolean;
   /** False once nobody waits for the answer any more; it isn't kept then. */
   isWanted?: () => boolean;
 }
 
 /**
  * Fetches a table, joins its records for the screens and keeps it on this phone; `null` when the server has no such
- * table any more. When the table was changed while the answer was on its way, the server is asked once more.
+ * table any more. What still waits for the server lies over its answer. When the table was changed while that was on its
+ * way, the server is asked once more.
  */
 export async function loadTimetable(tableId: string, options: LoadOptions = {}): Promise<Timetable | null> {
-  const { keepLocalDetails = false, isWanted = () => true, ...call } = options;
+  const { isWanted = () => true, ...call } = options;
   const question = askAbout(tableId);
-  // What still waits for the server lies over its answer, so that both can be asked for at once.
-  const unsent = await stored.unsentSettings(tableId).get();
-  const [answer] = await Promise.all([
-    askForTable(tableId, call),
-    sendUnsentSettings(tableId, { silent: 'failures' }).catch(() => {}),
-  ]);
-  const [settings, copy, details] = await Promise.all([
-    stored.tableSettings(tableId).get(),
-    stored.timetable(tableId).get(),
-    keepLocalDetails ? stored.tableMeta(tableId).get() : null,
-  ]);
+  const answer = await askForTable(tableId, call);
+  const unsent = pickTableDetails(await readUnsent(tableId));
   if (question.isOver() || !isWanted()) throw new Error('Nobody waits for this timetable any more.');
   if (!question.isUpToDate()) return loadTimetable(tableId, options);
   if (!answer) {
@@ -74,39 +60,24 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
   }
 
   const { config } = answer;
-  const { timeNodes: localTimeNodes, ...local } = settings ?? {};
-  const { timeNodes: unsentTimeNodes, ...unsentDisplay } = unsent ?? {};
-  const timeNodes = unsentTimeNodes ?? config?.timeNodes;
-  const { tableName, semester, startDate, weekStartsOn, maxWeek } = details ?? {};
-  const fromServer = { ...toTableMeta(answer.table), ...pickTableDetails(unsent ?? {}) };
-  const meta: TableMeta = {
-    ...fromServer,
-    tableName: tableName || fromServer.tableName,
-    semester: semester || fromServer.semester,
-    startDate: startDate || fromServer.startDate,
-    weekStartsOn: weekStartsOn ?? fromServer.weekStartsOn,
-    maxWeek: maxWeek || fromServer.maxWeek,
-  };
-  const display = normalizeUserSettings({
-    ...withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note, ...unsentDisplay }),
-    ...(keepLocalDetails && local),
-  });
+  const meta = toTableMeta(answer.table);
+  const display = normalizeUserSettings(withValues({ ...pickDisplaySettings(config ?? {}), note: config?.note }));
   const timetable: Timetable = {
     tableId: meta.tableId || tableId,
     scheduleConfig: { ...display, ...meta },
-    courses: toCourseEntries(answer, meta),
-    timeNodes: chooseTimeNodes(timeNodes, copy?.timeNodes, localTimeNodes),
+    courses: toCourseEntries(answer, { ...meta, ...unsent }),
+    timeNodes: chooseTimeNodes(config?.timeNodes),
   };
   question.settle();
   await Promise.all([
     keepTimetable(timetable),
     stored.tableSettings(tableId).update((known) => ({
       ...known,
-      ...(config && !keepLocalDetails && display),
-      ...(timeNodes?.length && { timeNodes }),
+      ...(config && display),
+      ...(config?.timeNodes?.length && { timeNodes: config.timeNodes }),
     })),
   ]);
-  return timetable;
+  return withUnsent(timetable);
 }
 
 /** `null` when the table is gone. A refusal doesn't prove that, and a page of the Wi-Fi's even less: the list does. */
@@ -130,69 +101,5 @@ async function askForTable(tableId: string, options: RequestOptions): Promise<Fu
 const isListed = async (tableId: string, options: RequestOptions) =>
   (await getTableList(options)).some((table) => getId(table) === tableId);
 
-/**
- * Saves settings on this phone, then on the server. When the server can't take them now, the failure is raised, and
- * they are sent with the next load of the table.
- */
-export async function saveTableSettings(
-  tableId: string,
-  fields: LocalTableSettings,
-  options?: RequestOptions,
-): Promise<void> {
-  // In this order: a load that begins from now on finds them waiting, an older one is out of date.
-  await stored.unsentSettings(tableId).update((unsent) => ({ ...unsent, ...fields }));
-  await changeTableSettings(tableId, fields);
-  if (await tokenManager.getToken()) await sendUnsentSettings(tableId, options);
-}
-
-/** One after another, so that an older setting never arrives after a newer one. */
-export const sendUnsentSettings = (tableId: string, options?: RequestOptions): Promise<void> =>
-  inTurn(`send ${tableId}`, async () => {
-    const unsent = (await stored.unsentSettings(tableId).get()) ?? {};
-    const details = pickTableDetails(unsent);
-    const settings: TableConfig = pickFields(unsent, (_, key) => !(key in details));
-    const results = await Promise.allSettled([
-      send(tableId, details, () => scheduleApi.updateTable(tableId, details, options)),
-      send(tableId, settings, () => scheduleApi.updateConfig(tableId, forServer(settings), options)),
-    ]);
-    const failures = results.flatMap((result) => (result.status === 'rejected' ? [result.reason] : []));
-    if (failures.length > 0) throw failures.find(isRefusal) ?? failures[0];
-  });
-
-/** How much shines through a background is a matter of each phone. */
-const forServer = (settings: TableConfig): TableConfig =>
-  settings.tableBackgroundAlpha === undefined ? settings : { ...settings, tableBackgroundAlpha: 1 };
-
-async function send(tableId: string, fields: LocalTableSettings, call: () => Promise<ApiResponse>): Promise<void> {
-  if (Object.keys(fields).length === 0) return;
-  try {
-    await saved(call());
-  } catch (error) {
-    // What the server won't ever take needn't wait for it any longer; after other failures it does.
-    if (isRefusal(error)) {
-      await forgetSent(tableId, fields);
-      // An answer on its way was to lie below these settings.
-      noteChange(tableId);
-    }
-    throw error;
-  }
-  await forgetSent(tableId, fields);
-}
-
-/** A setting changed again in the meantime still waits. */
-const forgetSent = (tableId: string, sent: LocalTableSettings) =>
-  stored
-    .unsentSettings(tableId)
-    .update((waiting) => pickFields(waiting ?? {}, (value, key) => !isSame(value, sent[key])));
-
-const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
-
-const pickFields = <Fields extends object>(
-  fields: Fields,
-  isPicked: (value: unknown, key: keyof Fields) => boolean,
-): Partial<Fields> =>
-  Object.fromEntries(
-    Object.entries(fields).filter(([key, value]) => isPicked(value, key as keyof Fields)),
-  ) as Partial<Fields>;
-
-export const withValues = <Fields extends object>(fields: Fields): Partial<Fields> => pickFields(fields, (value) => value != null);
+export const withValues = <Fields extends object>(fields: Fields): Partial<Fields> =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)) as Partial<Fields>;

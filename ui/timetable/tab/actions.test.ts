@@ -2,7 +2,6 @@ import { startServer, type LocalServer } from '@/server/start';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
-import { clearScheduleStorage } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { createDayDraft } from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
@@ -42,7 +41,7 @@ afterAll(() => server.close());
 beforeEach(async () => {
   dialogs = [];
   server.faults.clear();
-  await clearScheduleStorage();
+  await tokenManager.removeToken();
   await stored.privacyConsent.set('1');
   await tokenManager.setToken(server.signIn('lin@example.edu'));
   await loadScheduleFromServer();

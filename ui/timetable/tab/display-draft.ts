@@ -4,19 +4,16 @@ import type { TextKey } from '@/i18n/texts';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
-import { RequestError, tokenManager } from '@/utils/http/request';
-import { serverWords } from '@/utils/http/request-error';
-import { isSignedOut } from '@/utils/http/session';
-import { markTimetableChanged } from '@/utils/schedule-storage';
+import { tokenManager } from '@/utils/http/request';
 import { createStore } from '@/utils/shell/store';
 import { currentTable } from '@/utils/timetable/current-table';
-import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS,
   normalizeUserSettings,
   pickDisplaySettings,
   type UserSettings,
 } from '@/utils/timetable/display-settings';
+import { saveSettings } from '@/utils/timetable/unsent';
 import { ensureTableKnown } from './access';
 import { schedule } from './state';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -140,24 +137,17 @@ export async function saveDisplaySettings(): Promise<void> {
 
   displayEdit.set({ isSaving: true });
   try {
-    const isSignedIn = !!(await tokenManager.getToken());
-    if (pendingMedia.length > 0 && !isSignedIn) return warn('profile.loginFirst');
+    if (pendingMedia.length > 0 && !(await tokenManager.getToken())) return warn('profile.loginFirst');
     const settings = { ...withHeaderColor(draft), ...(await upload(pendingMedia)) };
     if (currentTable.get().tableId !== tableId) return;
     // A second try needn't upload them again.
     displayEdit.set({ pendingMedia: [] });
     schedule.set({ draft: settings });
 
-    const failure = await changeCurrentSettings(pickDisplaySettings(settings)).catch((error) => {
-      if (error instanceof RequestError) return error;
-      throw error;
-    });
-    if (isSignedOut(failure)) throw failure;
-    await markTimetableChanged();
+    const isSent = await saveSettings(tableId, pickDisplaySettings(settings));
     close();
-    if (failure) toastError(serverWords(failure.response?.data) ?? translate('schedule.settings.saveError'));
-    else if (isSignedIn) toastSuccess(translate('schedule.settings.saveSuccess'));
-    else warn('profile.loginFirst');
+    if (isSent) toastSuccess(translate('schedule.settings.saveSuccess'));
+    else toastError(translate('schedule.settings.saveError'));
   } catch (error) {
     console.warn('保存显示设置失败:', error);
     tellFailure(error, translate('schedule.settings.saveFailed'));

@@ -1,5 +1,7 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState, type ComponentType } from 'react';
 import { useAccountNumber } from '@/utils/http/session';
+import { unsent } from '@/utils/timetable/unsent';
 import { ScheduleAdjustmentModal } from './adjustment-form';
 import { PostImportAdvocacyOverlay } from './advocacy';
 import { CourseDetail } from './course-detail';
@@ -9,6 +11,7 @@ import { ScheduleImportMenu } from './import-menu';
 import { ScheduleQuickPaletteSheet } from './quick-palette-sheet';
 import { ScheduleSettingsMenu } from './settings-menu';
 import { ScheduleShareMenu } from './share-menu';
+import { openTableNote } from './note';
 import { closeOverlay, schedule, useSchedule, type OverlayName, type Overlays } from './state';
 import { ScheduleTableNoteModal } from './table-note';
 import { ScheduleMoreSheet } from './table-sheet';
@@ -36,7 +39,14 @@ const OVERLAYS: { [Name in OverlayName]: ComponentType<OverlayProps<Name>> } = {
 export function ScheduleOverlays() {
   const account = useAccountNumber();
   // What one student had open isn't there for the next one.
-  useEffect(() => () => schedule.set({ overlay: undefined, draft: undefined, preview: undefined }), [account]);
+  useEffect(
+    () => () => {
+      schedule.set({ overlay: undefined, draft: undefined, preview: undefined });
+      unsent.set({ refusedNotes: [] });
+    },
+    [account],
+  );
+  useRefusedNotes();
   return (
     <>
       <ScheduleDisplaySettingsSheet />
@@ -45,6 +55,18 @@ export function ScheduleOverlays() {
       ))}
     </>
   );
+}
+
+/** A note that was refused after its form had closed is there again, as soon as nothing else lies over the timetable. */
+function useRefusedNotes() {
+  const isFree = useSchedule(({ overlay, draft }) => !overlay && !draft);
+  const isSeen = useIsFocused();
+  const refused = unsent.useValue(({ refusedNotes }) => refusedNotes[0]);
+  useEffect(() => {
+    if (!isFree || !isSeen || !refused) return;
+    unsent.set({ refusedNotes: unsent.get().refusedNotes.slice(1) });
+    void openTableNote(refused.tableId, refused.typed);
+  }, [isFree, isSeen, refused]);
 }
 
 /** Begins anew with every opening, and stays while it leaves the screen. */

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { translate } from '@/i18n/lookup';
 import { Button } from '@/ui/controls/button';
 import { Sheet } from '@/ui/controls/sheet';
 import { AppSwitch } from '@/ui/controls/switch';
@@ -9,26 +8,21 @@ import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { Alert, toastError } from '@/utils/dialogs';
-import { isRefusal, RequestError, serverWords } from '@/utils/http/request-error';
-import { isSignedOut } from '@/utils/http/session';
-import { currentTable } from '@/utils/timetable/current-table';
-import { changeCurrentSettings } from '@/utils/timetable/current-table-loading';
+import { changesOf } from '@/utils/appearance/table-settings';
+import { saveTableNote } from './note';
 import type { OverlayProps } from './overlays';
-import { openOverlay, schedule } from './state';
 
 /** What stands below the last period of every week. */
-export function ScheduleTableNoteModal({ visible, onClose, typed }: OverlayProps<'note'>) {
+export function ScheduleTableNoteModal({ visible, onClose, tableId, kept, typed }: OverlayProps<'note'>) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const [first] = useState(() => typed ?? currentTable.get().settings);
-  const [note, setNote] = useState(first.note ?? '');
-  const [isShown, setShown] = useState(first.showTableNote !== false);
+  const [note, setNote] = useState(typed?.note ?? kept.note);
+  const [isShown, setShown] = useState(typed?.showTableNote ?? kept.showTableNote);
 
   function save() {
     onClose();
-    void saveTableNote(note.trim(), isShown);
+    void saveTableNote(tableId, changesOf(kept, { note: note.trim(), showTableNote: isShown }));
   }
 
   return (
@@ -60,20 +54,6 @@ export function ScheduleTableNoteModal({ visible, onClose, typed }: OverlayProps
       />
     </Sheet>
   );
-}
-
-async function saveTableNote(note: string, showTableNote: boolean) {
-  try {
-    await changeCurrentSettings({ note, showTableNote });
-  } catch (error) {
-    if (!(error instanceof RequestError)) return toastError(translate('schedule.settings.saveFailed'));
-    // Without the server's own words the student should know above all that the note isn't lost.
-    const reason = serverWords(error.response?.data);
-    if (!isSignedOut(error)) Alert.alert(translate('common.warning'), reason ?? translate('schedule.settings.tableNoteSyncFailed'));
-    // After other failures the phone keeps the note, and sends it later.
-    const isLost = isRefusal(error) || isSignedOut(error);
-    if (isLost && !schedule.get().overlay) openOverlay({ name: 'note', typed: { note, showTableNote } });
-  }
 }
 
 const useStyles = makeStyles((theme) => ({

@@ -8,11 +8,13 @@ import { ensureTableKnown } from './access';
 import { openCourseDetail } from './course-detail';
 import { addCourse, editPeriodTimes } from './course-editor';
 import { handleCourseDrop } from './move-course';
-import { openOverlay, schedule, turnToWeek, useSchedule, useShownSettings, useShownWeek } from './state';
+import { openTableNote } from './note';
+import { schedule, turnToWeek, useSchedule, useShownSettings, useShownWeek } from './state';
 import { useTableColors } from './use-table-colors';
 
 async function openNote() {
-  if (await ensureTableKnown()) openOverlay({ name: 'note' });
+  const { tableId } = currentTable.get();
+  if ((await ensureTableKnown()) && tableId) await openTableNote(tableId);
 }
 
 async function refresh() {

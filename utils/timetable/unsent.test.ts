@@ -1,0 +1,97 @@
+import { startServer, type LocalServer } from '@/server/start';
+import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
+import { ENV } from '@/utils/http/config';
+import { tokenManager } from '@/utils/http/request';
+import { readTimetable } from '@/utils/schedule-storage';
+import { stored } from '@/utils/storage/stored';
+import { loadTimetable } from './loading';
+import { saveSettings, sendUnsent, unsent } from './unsent';
+
+let server: LocalServer;
+/** The one that is looked at, and another one. */
+let own: string;
+let minor: string;
+let dialogs: readonly QueuedDialog[] = [];
+subscribeAndroidAlertQueue((queue) => (dialogs = queue));
+
+const accountOf = (email: string) => server.data.accounts.find((one) => one.email === email)!;
+
+async function signIn(email = 'lin@example.edu') {
+  const account = accountOf(email);
+  await tokenManager.setToken(server.signIn(email), account);
+  await stored.userInfo.set({ _id: account._id });
+}
+
+beforeEach(async () => {
+  server = await startServer();
+  ENV.apiBaseUrl = server.url;
+  await stored.privacyConsent.set('1');
+  await tokenManager.removeToken();
+  await signIn();
+  [own, minor] = server.data.tables.filter(({ accountId }) => accountId === accountOf('lin@example.edu')._id).map(({ _id }) => _id);
+  await stored.currentTableId.set(own);
+  await loadTimetable(own);
+  unsent.set({ refusedNotes: [] });
+  dialogs.forEach(({ id }) => dismissAndroidAlert(id));
+});
+afterEach(() => server.close());
+
+const CONFIG = { path: '/api/schedule/config', method: 'PUT' } as const;
+const REFUSED = { status: 200, body: { success: false, message: '忙' } };
+const noteOf = async (id: string) => (await readTimetable(id))?.scheduleConfig.note;
+
+test.each([
+  ['is cut', { breakOffAfter: 0 }],
+  ['leads to a broken server', { status: 503 }],
+])('when the line %s, what was saved of any table waits, shows, and goes out later', async (_, fault) => {
+  server.faults.add({ ...CONFIG, ...fault });
+  server.faults.add({ path: '/api/schedule/tables', method: 'PUT', ...fault });
+  expect(await saveSettings(own, { note: 'Coat', maxWeek: 18 })).toBe(false);
+  expect(await saveSettings(minor, { enablePushReminder: true })).toBe(false);
+  // Another phone changes something else meanwhile: nothing but what waits lies over that.
+  Object.assign(server.data.configs[own], { note: 'older', courseItemHeight: 84 });
+  expect((await loadTimetable(own))?.scheduleConfig).toMatchObject({ note: 'Coat', maxWeek: 18, courseItemHeight: 84 });
+
+  server.faults.clear();
+  expect(await sendUnsent()).toBe(true);
+  expect(server.data.configs[own]).toMatchObject({ note: 'Coat', courseItemHeight: 84 });
+  expect(server.data.tables.find(({ _id }) => _id === own)?.maxWeek).toBe(18);
+  expect(server.data.configs[minor].enablePushReminder).toBe(true);
+  expect(await noteOf(own)).toBe('Coat');
+});
+
+test('a refusal is thrown, taken back here, and holds back nothing else', async () => {
+  const before = await noteOf(own);
+  server.faults.add({ ...CONFIG, ...REFUSED });
+  await expect(saveSettings(own, { note: '#', tableName: '大二上' })).rejects.toThrow('忙');
+  expect(await noteOf(own)).toBe(before);
+  expect((await readTimetable(own))?.scheduleConfig.tableName).toBe('大二上');
+  expect([dialogs, await sendUnsent()]).toEqual([[], true]);
+});
+
+test.each([
+  ['the server says no', REFUSED, ['忙'], [{ note: 'Coat' }]],
+  ['its timetable is gone', { status: 404, body: { success: false, message: '课表不存在' } }, ['You wrote: Coat'], []],
+])('a note that waited is told and not lost when %s', async (_, refusal, told, typed) => {
+  server.faults.add({ ...CONFIG, status: 503, times: 1 });
+  await saveSettings(own, { note: 'Coat' });
+  server.faults.add({ ...CONFIG, ...refusal });
+  await sendUnsent();
+  await sendUnsent();
+  expect(dialogs.map(({ message }) => message)).toEqual(told.map((text) => expect.stringContaining(text)));
+  expect(unsent.get().refusedNotes.map((refused) => refused.typed)).toEqual(typed);
+});
+
+test.each([
+  ['the same student signs in again', 'lin@example.edu', false, true],
+  ['another student signs in', 'claire@example.edu', false, false],
+  ['the student signs out by hand', 'lin@example.edu', true, false],
+])('after a session has ended at a save and %s', async (_, email, signsOut, arrives) => {
+  server.data.sessions = {};
+  await expect(saveSettings(own, { note: 'Coat' })).rejects.toMatchObject({ response: { status: 401 } });
+  if (signsOut) await tokenManager.removeToken();
+  await signIn(email);
+  await sendUnsent();
+  expect(server.data.configs[own].note === 'Coat').toBe(arrives);
+  expect((await stored.unsent.get())?.tables ?? {}).toEqual({});
+});
