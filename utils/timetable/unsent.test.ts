@@ -79,6 +79,7 @@ test.each([
   await sendUnsent();
   await sendUnsent();
   expect(dialogs.map(({ message }) => message)).toEqual(told.map((text) => expect.stringContaining(text)));
+  dialogs[0].buttons[0].onPress?.();
   expect(unsent.get().refusedNotes.map((refused) => refused.typed)).toEqual(typed);
 });
 

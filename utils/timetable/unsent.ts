@@ -55,8 +55,10 @@ export function reportRefusal(tableId: string, fields: LocalTableSettings, error
   const title = translate(isOfNote ? 'schedule.settings.tableNoteSection' : 'schedule.settingsTitle');
   // A deleted timetable needs no settings any more.
   if (isGone) return void (note && Alert.alert(title, translate('schedule.settings.tableNoteLost', { note })));
-  Alert.alert(title, getRequestErrorMessage(error, translate('schedule.settings.saveFailed')));
-  if (isOfNote) unsent.set({ refusedNotes: [...unsent.get().refusedNotes, { tableId, typed: { note, showTableNote } }] });
+  const reopen = () =>
+    isOfNote && unsent.set({ refusedNotes: [...unsent.get().refusedNotes, { tableId, typed: { note, showTableNote } }] });
+  const reason = getRequestErrorMessage(error, translate('schedule.settings.saveFailed'));
+  Alert.alert(title, reason, [{ onPress: reopen }], { onDismiss: reopen });
 }
 
 /**
