@@ -1,13 +1,20 @@
 import { readAnyTable } from './timetable';
 
+const DAYS = [...'一二三四五六日'].map((day) => `<th>星期${day}</th>`).join('');
+
 /** A week as the schools' systems draw it, with `cell` on Monday. */
 const week = (cell: string, row = '第1-2节') => `<table>
-  <tr><th>节次</th>${[...'一二三四五六日'].map((day) => `<th>星期${day}</th>`).join('')}</tr>
+  <tr><th>节次</th>${DAYS}</tr>
   <tr><th>${row}</th><td>${cell}</td></tr></table>`;
 
-/** Each class as one line: name, teacher, room, day, periods and weeks, ODD or EVEN. */
-const read = (page: string) =>
-  readAnyTable(page).meetings.map((one) =>
+/** Lines of cells, each parted by a stroke. */
+const table = (...lines: string[]) =>
+  `<table>${lines.map((line) => `<tr><td>${line.replaceAll('|', '</td><td>')}</td></tr>`).join('')}</table>`;
+
+/** Each class as one line: name, teacher, room, day, periods and weeks, ODD or EVEN. Then the names of the others. */
+function read(page: string) {
+  const { meetings, unread } = readAnyTable(page);
+  const lines = meetings.map((one) =>
     [
       one.courseName,
       one.teacher,
@@ -16,6 +23,8 @@ const read = (page: string) =>
       `${one.startWeek}-${one.endWeek}${['', ' ODD', ' EVEN'][one.type]}`,
     ].join(', '),
   );
+  return [...lines, ...unread];
+}
 
 const ALGEBRA = '线性代数, 王蕾, 教二101, 1: 1+2, 1-8';
 const PHYSICS = '大学物理, 刘建国, 理科楼A201, 1: 1+2, 9-16';
@@ -26,6 +35,13 @@ test.each([
   ['nothing between them', '线性代数<br>王蕾<br>1-8周<br>教二101<br>大学物理<br>刘建国<br>9-16周<br>理科楼A201', [ALGEBRA, PHYSICS]],
   ['a line for each', '线性代数(1-8周) 王蕾 教二101<br>大学物理(9-16周) 刘建国 理科楼A201', [ALGEBRA, PHYSICS]],
   ['a table for each', '<table><tr><td>线性代数</td></tr><tr><td>王蕾</td></tr><tr><td>1-8周 </td></tr><tr><td>教二101</td></tr></table>', [ALGEBRA]],
+  ['all of a course in one line', '线性代数/1-8周/教二101/王蕾', [ALGEBRA]],
+  ['the school’s own words beside it', '线性代数★<br>(1-2节)1-8周/教二101/王蕾/计科2101;计科2102/考试/每周2节/学分:3.0', [ALGEBRA]],
+  ['labels', '课程：线性代数<br>教师：王蕾<br>地点：教二101<br>周次：1-8周<br>学分：3', [ALGEBRA]],
+  ['the same in short and with all details', '<div>线性代数<br>1-8(周)</div><div>线性代数<br>王蕾<br>1-8(周)[01-02节]<br>教二101</div>', [ALGEBRA]],
+  ['two courses that take turns', '数学(单)/音乐(双)', ['数学, , , 1: 1+2, 1-20 ODD', '音乐, , , 1: 1+2, 1-20 EVEN']],
+  ['no weeks', '线性代数 A<br>周一鸣<br>主校区 教二101', ['线性代数 A, 周一鸣, 主校区 教二101, 1: 1+2, 1-20']],
+  ['weeks that nobody understands', '线性代数<br>后8周<br>王蕾', ['线性代数']],
   ['one course that changes its room', '线性代数<br>1-8周<br>教二101<br>9-16周<br>教二305', ['线性代数, , 教二101, 1: 1+2, 1-8', '线性代数, , 教二305, 1: 1+2, 9-16']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
@@ -35,15 +51,45 @@ test.each([
   ['1-16(单周)', '1-16 ODD'],
   ['周一第1,2节{第2-16周|双周}', '2-16 EVEN'],
   ['第1周-第9周', '1-9'],
+  ['１－１６周', '1-16'],
+  ['（單週）', '1-20 ODD'],
+  ['1-16周/单', '1-16 ODD'],
+  ['前八周', '1-8'],
+  ['1-16[1-2]', '1-16'],
 ])('the weeks %s', (weeks, told) => expect(read(week(`军事理论<br>${weeks}`))).toEqual([`军事理论, , , 1: 1+2, ${told}`]));
 
 test.each([
   ['第1,2节', '1+2'],
   ['上午 第二大节', '3+2'],
   ['第二大节（03,04小节）', '3+2'],
+  ['第一二节', '1+2'],
+  ['第三四节', '3+2'],
+  ['第十一十二節', '11+2'],
+  ['[0102]节', '1+2'],
+  ['1月2日', '1+2'],
   ['第十一节', '11+1'],
   ['5 14:00-14:45', '5+1'],
 ])('the periods %s', (row, periods) => expect(read(week('军事理论<br>1-8周', row))).toEqual([`军事理论, , , 1: ${periods}, 1-8`]));
+
+test.each([
+  ['periods beside the parts of the day, counted anew after noon, and notes', `<table>
+    <tr><th colspan="2">时间</th>${DAYS}</tr>
+    <tr><th rowspan="2">上午</th><th>1</th><td rowspan="2">线性代数<br>1-8周<br>王蕾<br>教二101</td></tr><tr><th>2</th></tr>
+    <tr><th rowspan="2">下午</th><th>1</th><td></td><td>篮球 1-8周</td></tr><tr><th>2</th></tr>
+    <tr><td colspan="9">备注：社会实践 17周；毕业设计</td></tr></table><p>其他课程：军事理论</p>`,
+    [ALGEBRA, '篮球, , , 2: 3+1, 1-8', '军事理论', '社会实践', '毕业设计']],
+  ['a line for name, teacher and room each', table('节次|周一|周二|周三', '1-2|线性代数|篮球', '|王蕾|', '|教二101|', '|1-8周|2-8双周'),
+    [ALGEBRA, '篮球, , , 2: 1+2, 2-8 EVEN']],
+  ['days at the left', table('|1-2节|3-4节', '周一|线性代数<br>王蕾<br>教二101<br>1-8周|', '周二||篮球{1-8周}', '周三'),
+    [ALGEBRA, '篮球, , , 2: 3+2, 1-8']],
+  ['clock times only', table('Time|Mon|Tue|Wed', '8:00-9:35|Algebra<br>Room 12<br>Dr Sun<br>Weeks 1-8, 10', '10:00-11:35||PE (odd weeks)'),
+    ['Algebra, Dr Sun, Room 12, 1: 1+1, 1-8', 'Algebra, Dr Sun, Room 12, 1: 1+1, 10-10', 'PE, , , 2: 2+1, 1-20 ODD']],
+  ['a list with a column for each part of the time', table('课程号|课程名|教师|周次|星期|节次|节数|教学楼|教室', '9|线性代数|王蕾|1-8|1|1|2|教二|101', '|||10、12-16双|3|5|2|教二|102'),
+    ['线性代数, 王蕾, 教二 101, 1: 1+2, 1-8', '线性代数, 王蕾, 教二 102, 3: 5+2, 10-10', '线性代数, 王蕾, 教二 102, 3: 5+2, 12-16 EVEN']],
+  ['a list with times and rooms in one column', table('課程名稱|授課教師|上課時間地點', '线性代数|王蕾|1-8週 星期一[1-2節] 教二101;單週 星期三 第3節', '英语|李|周一至周二 第5节 1-8周', '体育|李|周五下午'),
+    [ALGEBRA, '线性代数, 王蕾, 教二101, 3: 3+1, 1-8 ODD', '英语, 李, , 1: 5+1, 1-8', '英语, 李, , 2: 5+1, 1-8', '体育']],
+  ['lists of marks and exams', table('课程名称|成绩', '线性代数|90') + table('课程名称|考试时间', '线性代数|18周 周一 1-2节'), []],
+])('%s', (_, page, lessons) => expect(read(page)).toEqual(lessons));
 
 test('a page of frames and layout tables tells each class once', () => {
   const cell = '线性代数<br>周一第1,2节{1-8周}<br>王蕾<br>教二101';

@@ -1,15 +1,14 @@
 import { load, type CheerioAPI } from 'cheerio';
 import type { TimeNode } from '@/api/schedule';
 import type { WeekRule } from '@/utils/timetable/visibility';
+import { classesIn, HEADS, plain, readTimes, type ClassText, type Periods } from './class-text';
 
 /** A weekly meeting as a page tells it. */
-export interface Meeting extends WeekRule {
+export interface Meeting extends WeekRule, Periods {
   courseName: string;
   teacher: string;
   room: string;
   day: number;
-  startNode: number;
-  step: number;
 }
 
 export interface PageReading {
@@ -23,44 +22,45 @@ export interface PageReading {
   timeNodes: TimeNode[];
 }
 
-type Cell = ReturnType<CheerioAPI>;
+interface Cell {
+  element: ReturnType<CheerioAPI>;
+  /** The lines that a reader sees, in blocks with an empty line or a stroke between them. */
+  blocks: string[][];
+  /** What it may be the head of. One that holds a table only lays out the page. */
+  label: string;
+}
+
+/** A cell that spans rows or columns stands in all of them. */
+type Grid = (Cell | undefined)[][];
 
 /** Reads the class grid of the practice school, for which the server has a rule. */
 export function readByRule(page: string): PageReading {
   return readDocuments(page, ($, reading) => {
-    const table = $('table.lesson-grid').first();
-    for (const { cell, day, startNode, step } of weekCells($, table)) {
-      cell.find('.grid-lesson').each((_, lesson) => {
-        const [courseName, teacher = '', weeks = '', room = ''] = linesOf($(lesson));
-        for (const one of readWeeks(weeks)) {
-          reading.meetings.push({ courseName, teacher, room, day, startNode, step, ...one });
-        }
-      });
+    const week = readWeek(gridOf($, $('table.lesson-grid').first()));
+    for (const { cells, day, periods } of week?.places ?? []) {
+      for (const lesson of cells.flatMap(({ element }) => element.find('.grid-lesson').toArray())) {
+        const [courseName, teacher = '', weeks = '', room = ''] = blocksOf($(lesson)).flat();
+        const [time] = readTimes([weeks]).times;
+        addCourse(reading, courseName, [{ ...time, teacher, room, days: [day], periods: periods && [periods] }]);
+      }
     }
-    reading.timeNodes.push(...readTimes($, table));
-    reading.unread.push(
-      ...$('.without-time')
-        .toArray()
-        .map((line) => $(line).text().replace(/^.*：/, '').trim()),
-    );
+    reading.timeNodes = week?.timeNodes ?? [];
   });
 }
 
 /**
  * The second, more lenient reader, in the place of the production server's language model. It takes any table for a
- * timetable that has weekdays as its columns, or a column of course names and one of times.
+ * timetable that has weekdays along one side, or a column of course names and one of times.
  */
 export function readAnyTable(page: string): PageReading {
   return readDocuments(page, ($, reading) => {
     $('table').each((_, element) => {
-      const table = $(element);
-      const cells = weekCells($, table);
-      if (cells.length) {
-        readLooseGrid(cells, reading);
-        if (!reading.timeNodes.length) reading.timeNodes = readTimes($, table);
-      } else {
-        readList($, table, reading);
-      }
+      const grid = gridOf($, $(element));
+      const upright = readWeek(grid);
+      if (!upright && readList(grid, reading)) return;
+      const week = upright ?? readWeek(turned(grid)) ?? readWeek(grid, shortDaysOf);
+      week?.places.forEach((place) => readPlace(place, reading));
+      if (!reading.timeNodes.length) reading.timeNodes = week?.timeNodes ?? [];
     });
   });
 }
@@ -68,172 +68,97 @@ export function readAnyTable(page: string): PageReading {
 /** The app sends a page and its frames as one text. Each is a document of its own: a frameset has no place for a table. */
 function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading) => void): PageReading {
   const documents = page.split(/<!-- ?IFRAME [^]*?-->/).map((text) => load(text.replace(/\s+/g, ' ')));
-  const text = documents.map(($) => $.root().text()).join('\n');
-  const maxWeek = Number(/共\s*(\d{1,2})\s*周/.exec(text)?.[1] ?? 0);
+  const text = plain(documents.map(($) => $.root().text()).join('\n'));
+  const [, from, to, term] = /(\d{4}) ?- ?(\d{4}) ?学年 ?第? ?([一二三123]) ?学期/.exec(text) ?? [];
+  const [, ...start] = /(?:开学|第一周)\D{0,6}(\d{4})[-/.年](\d{1,2})[-/.月](\d{1,2})/.exec(text) ?? [];
+  const maxWeek = Number(/共 ?(\d{1,2}) ?周/.exec(text)?.[1] ?? 0);
   const reading: PageReading = {
     meetings: [],
-    unread: [],
-    semester: /\d{4}-\d{4}学年第[一二三]学期/.exec(text)?.[0] ?? '',
-    startDate: /开学\D{0,6}(\d{4}-\d{2}-\d{2})/.exec(text)?.[1] ?? '',
+    unread: documents.flatMap(notesBelow),
+    semester: from ? `${from}-${to}学年第${' 一二三'[Number(term)] ?? term}学期` : '',
+    startDate: start.map((part) => part.padStart(2, '0')).join('-'),
     ...(maxWeek && { maxWeek }),
     timeNodes: [],
   };
   for (const $ of documents) read($, reading);
-  // Many systems tell a class once in each of its periods, or in two frames.
-  const meetings = new Map(reading.meetings.map((one) => [JSON.stringify(Object.entries(one).sort()), one]));
-  return { ...reading, meetings: [...meetings.values()], unread: [...new Set(reading.unread)] };
+  return { ...reading, meetings: withoutRepeats(reading.meetings), unread: [...new Set(reading.unread)] };
 }
 
-/** The table's own rows as a square grid: a cell that spans rows or columns stands in all of them. */
-function gridOf($: CheerioAPI, table: Cell): Cell[][] {
-  const grid: Cell[][] = [];
-  const rows = table.find('tr').filter((_, line) => isSame($(line).closest('table'), table));
-  rows.each((row, line) => {
-    let column = 0;
-    $(line)
-      .children('td, th')
-      .each((_, element) => {
-        while (grid[row]?.[column]) column++;
-        const cell = $(element);
-        for (let down = 0; down < spanOf(cell, 'rowspan'); down++) {
-          for (let right = 0; right < spanOf(cell, 'colspan'); right++) {
-            (grid[row + down] ??= [])[column + right] = cell;
-          }
-        }
-      });
-  });
-  return grid;
+/** Many systems tell a class once in each of its periods, in two frames, or in short beside all its details. */
+function withoutRepeats(meetings: Meeting[]): Meeting[] {
+  const says = (one: Meeting, less: Meeting) => [one.teacher, ''].includes(less.teacher) && [one.room, ''].includes(less.room);
+  const known = new Map<string, Meeting[]>();
+  for (const meeting of meetings) {
+    const { teacher: _, room: __, ...place } = meeting;
+    const key = JSON.stringify(place);
+    const same = known.get(key) ?? [];
+    if (same.some((one) => says(one, meeting))) continue;
+    known.set(key, [...same.filter((one) => !says(meeting, one)), meeting]);
+  }
+  return [...known.values()].flat();
 }
 
-const spanOf = (cell: Cell, name: string) => Math.min(50, Math.max(1, Number(cell.attr(name)) || 1));
-
-const isSame = (a: Cell | undefined, b: Cell) => a?.[0] === b[0];
-
-/** What a cell is headed with. One that holds a table only lays out the page. */
-const labelOf = (cell: Cell | undefined) => (cell && !cell.find('table').length ? cell.text() : '');
-
-/** The cells under weekdays, with the day and the periods that they cover, 0 where the row tells none. Empty for any other table. */
-function weekCells($: CheerioAPI, table: Cell) {
-  const grid = gridOf($, table);
-  const head = grid.findIndex((row) => row.filter((cell) => readDay(labelOf(cell))).length >= 5);
-  if (head < 0) return [];
-
-  const firstDay = grid[head].findIndex((cell) => readDay(labelOf(cell)));
-  const nodes = grid.map((row) => readRowPeriods(row.slice(0, firstDay).map(labelOf).join(' ')));
-  const found: { cell: Cell; day: number; startNode: number; step: number }[] = [];
-  grid.forEach((row, at) => {
-    if (at <= head) return;
-    const first = nodes[at] ?? { startNode: 0, step: 1 };
-    row.forEach((cell, column) => {
-      const day = readDay(labelOf(grid[head][column]));
-      if (!day || !cell.text().trim() || isSame(grid[at - 1]?.[column], cell)) return;
-      let end = at;
-      while (isSame(grid[end + 1]?.[column], cell)) end++;
-      const last = nodes[end] ?? first;
-      found.push({ cell, day, startNode: first.startNode, step: last.startNode + last.step - first.startNode });
-    });
-  });
-  return found;
-}
-
-function readTimes($: CheerioAPI, table: Cell): TimeNode[] {
-  return gridOf($, table).flatMap(([head]) => {
-    const text = labelOf(head);
-    const { startNode: node, step } = readRowPeriods(text) ?? {};
-    const times = /(\d{2}:\d{2})\s*[-–~]\s*(\d{2}:\d{2})/.exec(text);
-    return node && step === 1 && times ? [{ node, startTime: times[1], endTime: times[2] }] : [];
-  });
-}
-
-/** A class in a cell: its name first, then teacher, weeks and room in any order. */
-function readLooseGrid(cells: ReturnType<typeof weekCells>, reading: PageReading) {
-  for (const { cell, ...place } of cells) {
-    for (const [courseName, ...rest] of coursesIn(cell)) {
-      // What the class itself says of its periods is more exact than the row that it stands in.
-      const when = { ...place, ...rest.map(readPeriods).find(Boolean) };
-      const others = rest.filter((line) => !readWeeks(line).length && !readPeriods(line));
-      const teacher = others.find((line) => !isRoom(line)) ?? '';
-      const roomAfter = (at: number) => rest.slice(at).find((line) => others.includes(line) && isRoom(line));
-      const room = roomAfter(0) ?? '';
-      const meetings = rest.flatMap((line, at) =>
-        readWeeks(line).map((weeks) => ({ courseName, teacher, room: roomAfter(at) ?? room, ...when, ...weeks })),
-      );
-
-      if (meetings.length && when.startNode) reading.meetings.push(...meetings);
-      else if (meetings.length || others.some((line) => /[单双第每]\S{0,3}周|\bweeks?\b/i.test(line))) {
-        reading.unread.push(courseName);
-      } else if (when.startNode) {
-        const endWeek = reading.maxWeek ?? 20;
-        reading.meetings.push({ courseName, teacher, room, ...when, startWeek: 1, endWeek, type: 0 });
+/** A course with a time that isn't told whole, or isn't understood, is named. */
+function addCourse(reading: PageReading, courseName: string, times: ClassText['times'], isVague = false) {
+  if (isVague || times.some(({ days, periods }) => !days || !periods)) reading.unread.push(courseName);
+  if (isVague) return;
+  const wholeTerm = [{ startWeek: 1, endWeek: reading.maxWeek ?? 20, type: undefined }];
+  for (const { days = [], periods = [], weeks = wholeTerm, type = 0, teacher, room } of times) {
+    for (const day of days) {
+      for (const span of periods) {
+        const meetings = weeks.map((one) => ({ courseName, teacher, room, day, ...span, ...one, type: one.type ?? type }));
+        reading.meetings.push(...meetings);
       }
     }
   }
 }
 
-const isRoom = (line: string) => /\d|[楼室馆场厅院]|room|hall|lab|gym/i.test(line);
+const WITHOUT_TIME = /(?:实践|其[他它]).{0,2}课|未安排|未排|无.{0,4}时间|unscheduled|without time/i;
 
-/**
- * The lines of each course in a cell. Courses are parted by an empty line or a stroke, or follow each other in the same
- * order of lines, in which the weeks tell where the next one begins.
- */
-function coursesIn(cell: Cell): string[][] {
-  const blocks = blocksOf(cell);
-  const tellsWeeks = (line: string) => readWeeks(line).length > 0;
-  const isName = (line: string) => !/^[第([{（【\s]*\d/.test(line);
-  if (blocks.every((lines) => isName(lines[0]) && lines.filter(tellsWeeks).length === 1)) return blocks.map(nameApart);
+/** Beside or below the week stands "其他课程：毕业设计 9-16周；社会实践". */
+const coursesIn = (notes: string): ClassText[] =>
+  notes
+    .replace(/^[^:：;；]{2,12}[:：]/, '')
+    .split(/[;；、]/)
+    .flatMap((course) => (course.trim() ? classesIn([[course.trim()]]) : []))
+    .filter(({ courseName }) => courseName && !/^[无無]$/.test(courseName));
 
-  const lines = blocks.flat();
-  const weeks = lines.flatMap((line, at) => (tellsWeeks(line) ? [at] : []));
-  const starts = weeks.map((at) => at - weeks[0]);
-  const afterFirst = starts[1] - weeks[0] - 1;
-  const afterLast = lines.length - 1 - weeks[weeks.length - 1];
-  // Else the same course only goes on in other weeks.
-  const areSeveral = weeks.length > 1 && afterFirst >= afterLast && starts.every((start) => isName(lines[start]));
-  return (areSeveral ? starts.map((start, place) => lines.slice(start, starts[place + 1])) : [lines]).map(nameApart);
+function notesBelow($: CheerioAPI): string[] {
+  const page = $.root().clone();
+  page.find('table, script, style').remove();
+  const notes = blocksOf(page).flat().filter((line) => WITHOUT_TIME.test(plain(/^[^:：]{2,12}(?=[:：])/.exec(line)?.[0] ?? '')));
+  return notes.flatMap(coursesIn).map(({ courseName }) => courseName);
 }
 
-/** "高等数学 1-16周 教一204" tells all in its first line. */
-const nameApart = ([first, ...rest]: string[]) =>
-  readWeeks(first).length ? [...first.replace(/[([{（【]/, ' $&').split(/ +/), ...rest] : [first, ...rest];
-
-const HEADS = {
-  courseName: /课程|科目|course|subject/i,
-  teacher: /教师|老师|teacher|lecturer|instructor/i,
-  time: /时间|time|when/i,
-  room: /地点|教室|room|place|location/i,
-};
-
-/** A line a course, with its times written out. */
-function readList($: CheerioAPI, table: Cell, reading: PageReading) {
-  const [head = [], ...rows] = gridOf($, table);
-  const columnOf = (pattern: RegExp) => head.findIndex((cell) => pattern.test(labelOf(cell)));
-  const columns = {
-    courseName: columnOf(HEADS.courseName),
-    teacher: columnOf(HEADS.teacher),
-    time: columnOf(HEADS.time),
-    room: columnOf(HEADS.room),
-  };
-  if (columns.courseName < 0 || columns.time < 0) return;
-
-  for (const row of rows) {
-    const textOf = (column: number) => row[column]?.text().trim() ?? '';
-    const courseName = textOf(columns.courseName);
-    if (!courseName) continue;
-    const meetings = linesOf(row[columns.time]).flatMap((line) => {
-      const day = readDay(line);
-      const periods = readPeriods(line);
-      if (!day || !periods) return [];
-      const fields = { courseName, teacher: textOf(columns.teacher), room: textOf(columns.room), day, ...periods };
-      return readWeeks(line).map((weeks) => ({ ...fields, ...weeks }));
-    });
-    if (meetings.length) reading.meetings.push(...meetings);
-    else reading.unread.push(courseName);
-  }
+function gridOf($: CheerioAPI, table: Cell['element']): Grid {
+  const grid: Grid = [];
+  const rows = table.find('tr').filter((_, line) => $(line).closest('table')[0] === table[0]);
+  rows.each((row, line) => {
+    let column = 0;
+    $(line)
+      .children('td, th')
+      .each((_, child) => {
+        while (grid[row]?.[column]) column++;
+        const element = $(child);
+        const blocks = blocksOf(element);
+        const cell = { element, blocks, label: element.find('table').length ? '' : blocks.flat().join(' ') };
+        for (let down = 0; down < spanOf(element, 'rowspan'); down++) {
+          for (let right = 0; right < spanOf(element, 'colspan'); right++) {
+            (grid[row + down] ??= [])[column + right] = cell;
+          }
+        }
+      });
+  });
+  const width = Math.max(0, ...grid.map((row) => row.length));
+  return Array.from(grid, (row = []) => Array.from({ length: width }, (_, column) => row[column]));
 }
 
-/** The lines that a reader sees in a cell, in blocks with an empty line or a stroke between them. */
-function blocksOf(cell: Cell): string[][] {
-  const copy = cell.clone();
+const spanOf = (element: Cell['element'], name: string) => Math.min(50, Math.max(1, Number(element.attr(name)) || 1));
+
+function blocksOf(element: Cell['element']): string[][] {
+  const copy = element.clone();
+  // What has several lines of its own is a whole.
+  copy.find('div, li').has('div, p, br').before('\n\n').after('\n\n');
   copy.find('br').replaceWith('\n');
   copy.find('div, p, li, tr, td').before('\n');
   copy.find('hr').replaceWith('\n\n');
@@ -246,63 +171,201 @@ function blocksOf(cell: Cell): string[][] {
     .filter((lines) => lines.length);
 }
 
-const linesOf = (cell: Cell | undefined) => (cell ? blocksOf(cell).flat() : []);
+/** Cells of one day and the same periods. */
+interface Place extends Row {
+  cells: Cell[];
+  day: number;
+}
 
-const DAY_NAMES = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+interface Row {
+  /** Absent when one cell fills the row: a title, or a note. */
+  label?: string;
+  /** Absent when the row isn't a part of the day. */
+  periods?: Periods;
+}
+
+interface Week {
+  places: Place[];
+  timeNodes: TimeNode[];
+}
+
+const daysOf = (row: Grid[number]) => row.map((cell) => (cell && cell.label.length <= 20 ? readDay(cell.label) : 0));
+/** Some tables only say 一, 二, 三. */
+const shortDaysOf = (row: Grid[number]) => row.map((cell) => (cell?.label.length === 1 ? readDay(`周${cell.label}`) : 0));
+
+const turned = (grid: Grid): Grid => (grid[0] ?? []).map((_, column) => grid.map((row) => row[column]));
+
+/** A table with the days of the week above and the periods at the left, perhaps several times. Nothing for any other. */
+function readWeek(grid: Grid, readHead = daysOf): Week | undefined {
+  const heads = grid.flatMap((row, at) => (new Set(readHead(row).filter(Boolean)).size >= 3 ? [at] : []));
+  if (!heads.length) return undefined;
+  const weeks = heads.map((head, at) => readDays(readHead(grid[head]), grid.slice(head + 1, heads[at + 1])));
+  return {
+    places: weeks.flatMap(({ places }) => places),
+    timeNodes: weeks.find(({ timeNodes }) => timeNodes.length)?.timeNodes ?? [],
+  };
+}
+
+function readDays(days: number[], grid: Grid): Week {
+  const rows = readRows(grid.map((row) => headOf(row, days.findIndex(Boolean))));
+  const places: Place[] = [];
+  grid.forEach((row, at) =>
+    row.forEach((cell, column) => {
+      const day = days[column];
+      const isSeen = cell === grid[at - 1]?.[column] || (cell === row[column - 1] && day === days[column - 1]);
+      if (!cell?.blocks.length || !day || isSeen) return;
+      const { label, periods: first } = rows[at];
+      const last = rows.findLast((one, other) => one.periods && other >= at && grid[other][column] === cell)?.periods;
+      const periods = first && last && { ...first, step: last.startNode + last.step - first.startNode };
+      // Some tables give the name, the teacher and the room a row each.
+      const same = places.find((one) => periods && one.day === day && isEqual(one.periods, periods));
+      if (same) same.cells.push(cell);
+      else places.push({ cells: [cell], day, periods, label });
+    }),
+  );
+  return { places, timeNodes: timesOf(rows) };
+}
+
+const isEqual = (a: Periods | undefined, b: Periods) => a?.startNode === b.startNode && a.step === b.step;
+
+const headOf = (row: Grid[number], firstDay: number) =>
+  firstDay > 0 && row[0] === row[firstDay]
+    ? undefined
+    : [...new Set(row.slice(0, firstDay))]
+        .map((cell) => cell?.label ?? '')
+        .join(' ')
+        .trim();
+
+const CLOCK = /(\d{1,2}:\d{2}) ?-? ?(\d{1,2}:\d{2})/;
+
+/** The periods of each row. A row without a head goes on with the one above. */
+function readRows(labels: (string | undefined)[]): Row[] {
+  const rows: Row[] = [];
+  /** Some schools begin to count anew after noon. */
+  let shift = 0;
+  for (const label of labels) {
+    const above = rows.at(-1);
+    const periods = label && readRowPeriods(label);
+    const before = rows.findLast((row) => row.periods)?.periods;
+    if (periods && before && periods.startNode + shift < before.startNode) shift = before.startNode + before.step - 1;
+    if (periods) rows.push({ label, periods: { ...periods, startNode: periods.startNode + shift } });
+    else rows.push(label === '' && above ? above : { label });
+  }
+  if (rows.some(({ periods }) => periods)) return rows;
+  // Where only clock times are told, each of them is a period.
+  const times = [...new Set(rows.map(({ label = '' }) => label).filter((label) => CLOCK.test(plain(label))))];
+  return rows.map(({ label = '' }, at) => {
+    const place = times.indexOf(label);
+    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1 } };
+  });
+}
+
+function timesOf(rows: Row[]): TimeNode[] {
+  const times = rows.flatMap(({ label = '', periods }): TimeNode[] => {
+    const [, startTime, endTime] = CLOCK.exec(plain(label)) ?? [];
+    if (periods?.step !== 1 || !startTime) return [];
+    return [{ node: periods.startNode, startTime: startTime.padStart(5, '0'), endTime: endTime.padStart(5, '0') }];
+  });
+  return times.filter(({ node }, at) => times.findIndex((one) => one.node === node) === at);
+}
+
+/** Rows that hold breaks and notes; only what tells weeks is a course there. */
+const ASIDE = /备注|说明|注意|休|餐|饭|break|lunch|notes?$|remark/i;
+
+function readPlace({ cells, day, periods: row, label }: Place, reading: PageReading) {
+  const blocks = cells.flatMap((cell) => cell.blocks);
+  const classes = classesIn(blocks, row);
+  if (row || classes.some(({ times }) => times.some(({ periods }) => periods))) {
+    for (const { courseName, times, isVague } of classes) {
+      // What the class itself says of its periods is more exact than the row that it stands in.
+      const whole = times.map((time) => ({ ...time, days: [day], periods: time.periods ?? (row && [row]) }));
+      if (courseName) addCourse(reading, courseName, whole, isVague);
+    }
+    return;
+  }
+  const isAside = label === undefined || ASIDE.test(plain(label));
+  const named = coursesIn(blocks.flat().join(isAside ? ' ' : ';'));
+  if (!isAside || named.some(tellsWeeks)) reading.unread.push(...named.map(({ courseName }) => courseName));
+}
+
+const tellsWeeks = ({ times, isVague }: ClassText) => isVague || times.some(({ weeks, type }) => weeks || type);
+
+/** What the columns of a list tell of the time, all in one or each a part. */
+const TIMES = {
+  time: /^(?!.*(?:考试|申请|制表|[原现]上)).*时间|^(?:time|when|schedule)/i,
+  weeks: /^(?!.*(?:[学课]时|周几|时间)).*周|^weeks?$/i,
+  day: /星期|周几|礼拜|^(?:week)?day$/i,
+  periods: /^(?!.*时间).*节|^periods?$/i,
+};
+
+const headsOf = (row: Grid[number]) =>
+  row.map((cell) => (cell && cell.label.length <= 20 && !readDay(cell.label) ? plain(cell.label) : ''));
+
+/** Reads a line a course, or several lines. False for a table that isn't such a list. */
+function readList(grid: Grid, reading: PageReading): boolean {
+  const head = grid.findIndex((row) => {
+    const heads = headsOf(row);
+    const name = heads.findIndex((one) => HEADS.courseName.test(one));
+    return name >= 0 && heads.some((one, at) => row[at] !== row[name] && Object.values(TIMES).some((time) => time.test(one)));
+  });
+  if (head < 0) return false;
+
+  const heads = headsOf(grid[head]);
+  let [courseName, teacher] = ['', ''];
+  for (const row of grid.slice(head + 1)) {
+    const under = (column: RegExp) => {
+      const cells = row.filter((_, at) => column.test(heads[at]) && (column === TIMES.time || !TIMES.time.test(heads[at])));
+      return [...new Set(cells)].flatMap((cell) => cell?.blocks.flat() ?? []);
+    };
+    const lines = [timeIn(under, heads), ...under(TIMES.time)].filter(Boolean);
+    const [name] = under(HEADS.courseName);
+    // A second line may leave out what the first has told.
+    if (name) [courseName, teacher] = [name, under(HEADS.teacher).join(' ')];
+    else if (!lines.length) continue;
+
+    const rooms = under(HEADS.room);
+    const parts = rooms.length === lines.length ? lines.map((line) => [line]) : [lines];
+    parts.forEach((part, at) => {
+      const room = parts.length > 1 ? rooms[at] : rooms.join(' ');
+      const { times, isVague } = readTimes(part.map((line) => line.replace(ENGLISH_DAY, inChinese)));
+      addCourse(reading, courseName, times.map((time) => ({ ...time, teacher, room: room || time.room })), isVague);
+    });
+  }
+  return true;
+}
+
+/** Columns with bare numbers, as one text: "1-16周 周三 5-6节" */
+function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
+  const weeks = plain(under(TIMES.weeks).join('-')).replace(/\d(?=$| ?[,(单双])/g, '$&周');
+  const day = under(TIMES.day).join(' ').replace(/^[1-7一二三四五六日天]$/, (one) => `周${WEEKDAYS[Number(one) - 1] ?? one}`);
+  const [first, ...more] = under(TIMES.periods);
+  // Either where they end or how many they are.
+  const last = heads.includes('节数') ? Number(first) + Number(more[0]) - 1 : more.join('-');
+  const periods = [first, last].filter(Boolean).join('-').replace(/^[\d\s,，、-]+$/, '第$&节');
+  return [weeks, day, periods].filter(Boolean).join(' ');
+}
+
+const WEEKDAYS = '一二三四五六日';
+const ENGLISH_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
+const ENGLISH_DAY = /\b(mon|tue|wed|thu|fri|sat|sun)(?:s|nes|rs?|ur)?(?:day)?\b\.?/gi;
+const inChinese = (day: string) => `周${WEEKDAYS[readDay(day) - 1]}`;
 
 /** 1 Monday to 7 Sunday, 0 when the text names no day. */
 export function readDay(text: string): number {
-  const chinese = /(?:星期|周|礼拜)([一二三四五六日天])/.exec(text)?.[1];
-  if (chinese) return chinese === '天' ? 7 : '一二三四五六日'.indexOf(chinese) + 1;
-  const english = /\b(mon|tue|wed|thu|fri|sat|sun)[a-z]*\b/i.exec(text)?.[1];
-  return english ? DAY_NAMES.indexOf(english.toLowerCase()) + 1 : 0;
+  const [, chinese] = /(?:星期|周|礼拜)([一二三四五六日天])/.exec(plain(text)) ?? [];
+  if (chinese) return WEEKDAYS.indexOf(chinese) + 1 || 7;
+  const [english] = text.match(ENGLISH_DAY) ?? [];
+  return english ? ENGLISH_DAYS.indexOf(english.slice(0, 3).toLowerCase()) + 1 : 0;
 }
 
-const NUMERALS = '零一二三四五六七八九十';
+const NUMBER = '(?:\\d{1,2}|[一二三四五六七八九十]+)';
+const BARE_PERIODS = new RegExp(`^(?:[上下中]午|[早晚]上?)? ?(${NUMBER}(?: ?[-,] ?${NUMBER})*)(?![\\d:])`);
 
-/** Chinese numerals up to nineteen as figures, and all sorts of brackets, commas and dashes as one. */
-const plain = (text: string) =>
-  text
-    .replace(/(?:星期|周|礼拜)[一二三四五六日天]/g, ' ')
-    .replace(/十([一二三四五六七八九])/g, (_, one) => String(10 + NUMERALS.indexOf(one)))
-    .replace(/[一二三四五六七八九十](?=[、,，~–-]?[一二三四五六七八九十\d]*(?:大|小)?节)/g, (one) => String(NUMERALS.indexOf(one)))
-    .replace(/[[{（【]/g, '(')
-    .replace(/[\]}）】]/g, ')')
-    .replace(/\s*[,，、]\s*/g, ',')
-    .replace(/\s*[-–—~至]\s*/g, '-');
-
-/** "第1-2节", "第1,2节", "Period 3", "第一大节", which is two periods long */
-function readPeriods(text: string): { startNode: number; step: number } | undefined {
-  const line = plain(text);
-  const long = Number(/(\d)大节/.exec(line)?.[1] ?? 0);
-  // "2节/周" counts lessons.
-  const [, first, last = first] =
-    /(\d{1,2})(?:[-,]\d{1,2})*?(?:[-,](\d{1,2}))?\)?\s*小?节(?!\s*\/)/.exec(line) ??
-    /periods?\s*(\d{1,2})(?:-(\d{1,2}))?/i.exec(line) ??
-    (long ? ['', long * 2 - 1, long * 2] : []);
-  return first ? { startNode: Number(first), step: Math.max(1, Number(last) - Number(first) + 1) } : undefined;
-}
-
-/** The head of a row may be a bare number: "3", "3-4" */
-export function readRowPeriods(text: string) {
-  const [, first] = /^\s*(\d{1,2}(?:\s*[-–~]\s*\d{1,2})?)(?![\d:])/.exec(text) ?? [];
-  return readPeriods(text) ?? (first ? readPeriods(`${first}节`) : undefined);
-}
-
-const CHINESE_WEEKS =
-  /(?:([单双])周?\s*)?(\d{1,2}(?:[-,]\d{1,2})*)(?:(?:周| 周(?![\u4e00-\u9fff]))\s*(?:[|,(]?([单双])周?\)?(?!\s*\d))?|\((?:([单双])周?|周)\))/g;
-const ENGLISH_WEEKS = /()weeks?\s*(\d{1,2}(?:[-,]\d{1,2})*)\s*\(?(odd|even)?/gi;
-
-/** "1-16周", "2,4,7-9周", "1-15周(单)", "1-16周[单周]", "单周 1-15周", "1-16(单周)", "weeks 1-16 (odd)" */
-function readWeeks(text: string): WeekRule[] {
-  const line = plain(text).replace(/第/g, '').replace(/(\d)周-(?=\d+周)/g, '$1-');
-  return [...line.matchAll(CHINESE_WEEKS), ...line.matchAll(ENGLISH_WEEKS)].flatMap(([, before, weeks, after, inside]) => {
-    const word = before || after || inside || '';
-    const type = /单|odd/i.test(word) ? 1 : /双|even/i.test(word) ? 2 : 0;
-    return weeks
-      .split(',')
-      .map((part) => part.split('-').map(Number))
-      .filter(([first, last = first]) => first > 0 && last >= first)
-      .map(([first, last = first]) => ({ startWeek: first, endWeek: last, type }) as const);
-  });
+/** The head of a row may be a bare number: "3", "3-4", "上午 一" */
+export function readRowPeriods(text: string): Periods | undefined {
+  // Spreadsheets take "1-2" for a day: "1月2日", "1/2/25".
+  const label = plain(text).replace(/(\d+)[月/](\d+)(?:日|\/\d+)/, '$1-$2');
+  const [, numbers] = BARE_PERIODS.exec(label) ?? [];
+  const [periods] = readTimes([label]).times[0].periods ?? (numbers ? readTimes([`第${numbers}节`]).times[0].periods : undefined) ?? [];
+  return periods;
 }

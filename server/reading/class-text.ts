@@ -1,0 +1,329 @@
+import type { WeekRule } from '@/utils/timetable/visibility';
+
+/** Class periods in a row. */
+export interface Periods {
+  startNode: number;
+  step: number;
+}
+
+/** When a class meets, as far as its text tells it. */
+export interface Time {
+  weeks?: (Omit<WeekRule, 'type'> & Partial<WeekRule>)[];
+  /** Odd or even, for all weeks that don't say it themselves. */
+  type?: WeekRule['type'];
+  days?: number[];
+  periods?: Periods[];
+}
+
+type Piece =
+  | string
+  | (Time & {
+      /** A range without a word to it. It stays a text where the weeks are told elsewhere. */
+      range?: string;
+      /** What follows is another time. */
+      ends?: boolean;
+    });
+
+export interface ClassText {
+  courseName: string;
+  /** Several when the class changes its weeks, day, room or teacher. */
+  times: (Time & { teacher: string; room: string })[];
+  /** It says something of its weeks that isn't understood here. */
+  isVague: boolean;
+}
+
+const TRADITIONAL = '週節單雙禮課師時間點樓館場廳區備註稱號';
+const SIMPLIFIED = '周节单双礼课师时间点楼馆场厅区备注称号';
+
+/** The same text in simplified Chinese with half-width signs and one sort of dash, comma and bracket, each in its place. */
+export const plain = (text: string): string =>
+  text
+    .replace(/[\uff01-\uff5e]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
+    .replace(new RegExp(`[${TRADITIONAL}]`, 'g'), (sign) => SIMPLIFIED[TRADITIONAL.indexOf(sign)])
+    .replace(/[–—―~～∼−至到]/g, '-')
+    .replace(/[、&]/g, ',')
+    .replace(/[[{【〔]/g, '(')
+    .replace(/[\]}】〕]/g, ')')
+    .replace(/\s/g, ' ');
+
+const DIGITS = '零一二三四五六七八九十';
+const NUMERAL = '(?:二?十[一二三四五六七八九]?|[一二三四五六七八九])';
+const NUMERALS = `${NUMERAL}(?:[-–~～至到、,，]?第?${NUMERAL}){0,9}`;
+const SPELLED = new RegExp(`(?<![周週期拜])${NUMERALS}(?=[大小]?[节節])|(?<=[第前])${NUMERALS}(?=[周週])`, 'g');
+
+/** "第三四节" as "第3,4节", "第十一周" as "第11周" */
+const inFigures = (text: string) =>
+  text.replace(SPELLED, (numbers) =>
+    numbers.replace(new RegExp(NUMERAL, 'g'), (one, at: number) => {
+      const [tens, ones] = one.includes('十') ? one.split('十') : ['零', one];
+      const isFollowed = DIGITS.includes(numbers[at + one.length] ?? '-');
+      return `${DIGITS.indexOf(tens || '一') * 10 + DIGITS.indexOf(ones || '零')}${isFollowed ? ',' : ''}`;
+    }),
+  );
+
+const numberOfDay = (sign: string) => (sign === '天' ? 7 : '一二三四五六日'.indexOf(sign) + 1);
+
+/** The first and last number of each part of a list; nothing when they make no sense. */
+function rangesIn(list: string): [number, number][] | undefined {
+  const ranges = list.split(',').map((part): [number, number] => {
+    const numbers = part.match(/\d{1,2}/g)?.map(Number) ?? [0];
+    return [numbers[0], numbers[numbers.length - 1]];
+  });
+  return ranges.every(([first, last]) => first > 0 && last >= first && last <= 60) ? ranges : undefined;
+}
+
+const weeksIn = (list: string): Time | undefined => {
+  const weeks = rangesIn(list)?.map(([startWeek, endWeek]) => ({ startWeek, endWeek }));
+  return weeks && { weeks };
+};
+
+/** Periods that follow each other are one class: "1,2,5-6" are two. */
+function periodsIn(list: string, length = 1): Time | undefined {
+  const periods: Periods[] = [];
+  for (const [first, last] of rangesIn(list) ?? []) {
+    const startNode = (first - 1) * length + 1;
+    const step = (last - first + 1) * length;
+    const before = periods.at(-1);
+    if (before && before.startNode + before.step === startNode) before.step += step;
+    else periods.push({ startNode, step });
+  }
+  return periods.length ? { periods } : undefined;
+}
+
+/** "1-2", "1,2,5-6", "01-02-03" */
+const list = (between = ' ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`;
+/** Also in brackets. No number may go on before it: "A1", "2.1", "共16周", "每2周". */
+const numbers = (one: string) => `(?<![A-Za-z\\d.-]|[共每隔后近] ?)第?(${one}|\\((?:${one})\\))`;
+const WEEKDAY = '(?:星期|周|礼拜)([一二三四五六日天])';
+
+/** How times are written, and what each says. What one has understood isn't read by the next. */
+const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
+  // Clock times belong to the periods, and "第二大节" says less than the "(03,04小节)" after it.
+  [/\d{1,2}:\d{2}(?: ?- ?\d{1,2}:\d{2})?|第?\d大节(?= ?\(?第?\d)/g, () => ({})],
+  [/;/g, () => ({ ends: true })],
+  [/每周 ?\d{1,2} ?[节次]|\d{1,2} ?[节次] ?\/ ?周/g, () => ({})],
+  // "第1-2节", "[0102]节", "第二大节", which is two periods long; but "2节" may count lessons.
+  [
+    new RegExp(`${numbers(`${list()}|(?:\\d\\d){2,6}`)} ?(大?)小?节(?!次)课?`, 'g'),
+    (told, nodes, big) => (/^\d{1,2} ?节/.test(told) ? undefined : periodsIn(nodes, big ? 2 : 1)),
+  ],
+  [new RegExp(`\\b(?:periods?|lessons?) ?(${list()})`, 'gi'), (_, nodes) => periodsIn(nodes)],
+  // "1-8,10周", "第1周-第9周", "1-16(周)", "1-15(单)", "前8周"
+  [
+    new RegExp(`(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))} ?(?:周(?![起后])|\\(周\\)|(?=\\(?[单双](?:周|[ /|,)]|$)))`, 'g'),
+    (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
+  ],
+  [new RegExp(`\\b(?:weeks?|wks?)\\.? ?(${list()})`, 'gi'), (_, weeks) => weeksIn(weeks)],
+  [/单双周|[每全]周(?! ?\d)/g, () => ({ type: 0 })],
+  [/[单奇]数?周|(?<=^|[ /|,(\ue000-\uf8ff])单(?=$|[ /|,)])|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
+  [/[双偶]数?周|(?<=^|[ /|,(\ue000-\uf8ff])双(?=$|[ /|,)])|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
+  // 周一鸣 is a teacher.
+  [
+    new RegExp(`${WEEKDAY}(?: ?- ?${WEEKDAY})?(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
+    (_, first, last = first) => {
+      const [from, to] = [numberOfDay(first), numberOfDay(last)];
+      return to < from ? undefined : { days: Array.from({ length: to - from + 1 }, (_, day) => from + day) };
+    },
+  ],
+  [
+    /(?<=^|[ /|,(])\d{1,2} ?- ?\d{1,2}(?: ?[-,] ?\d{1,2})*(?=$|[ /|,()])/g,
+    (range) => {
+      const time = weeksIn(range);
+      return time && { ...time, range };
+    },
+  ],
+];
+
+/** Signs that no text has: the n-th stands for the n-th time, and the last one for the rest of its letters. */
+const FIRST_MARK = 0xe000;
+const REST = '\uf8ff';
+
+const SEPARATOR = new RegExp(
+  [
+    '\\s*[|｜@＠]\\s*|\\s+[/／]\\s+',
+    // "C/C++" and "Linear Algebra" belong together.
+    '(?<![\\w+#.])[/／]|[/／](?![\\w+#.])',
+    '(?<=[\\u4e00-\\u9fff）)])\\s+(?!(?:[A-Z]\\d?|[IVX]+|\\d)(?:\\s|$))|(?<!^)\\s+(?=[\\u4e00-\\u9fff])',
+  ].join('|'),
+);
+
+/** The times in a line, and the texts between them. */
+function piecesOf(text: string): Piece[] {
+  // No line of a timetable is longer.
+  const line = inFigures(text.slice(0, 1000).replace(/[\ue000-\uf8ff]/g, ' '));
+  const times: Piece[] = [];
+  let marked = plain(line);
+  for (const [spelling, read] of GRAMMAR) {
+    marked = marked.replace(spelling, (...found: string[]) => {
+      const time = read(...found);
+      if (!time) return found[0];
+      return String.fromCharCode(FIRST_MARK + times.push(time) - 1) + REST.repeat(found[0].length - 1);
+    });
+  }
+  return marked
+    .split('')
+    .map((sign, at) => (/[\ue000-\uf8ff]/.test(sign) ? sign : line[at]))
+    .join('')
+    .replaceAll(REST, '')
+    .replace(/[([{（【〔]([^()[\]{}（）【】〔〕]*[\ue000-\uf8fe][^()[\]{}（）【】〔〕]*)[)\]}）】〕]/g, ' $1 ')
+    .split(/([\ue000-\uf8fe])/)
+    .flatMap((part, at) => (at % 2 ? times[part.charCodeAt(0) - FIRST_MARK] : textsIn(part)));
+}
+
+/** Without the signs around it, which part texts or refer to a legend. */
+const bare = (text: string) =>
+  text
+    .replace(/^[\s,，、:：|/)）\]】}-]+|[\s,，、:：|/(（[【{★☆●○◆◇■□▲△※-]+$/g, '')
+    .replace(/^[([{（【]([^([{（【]*)[)\]}）】]$/, '$1');
+
+const textsIn = (part: string) => part.split(SEPARATOR).map(bare).filter(Boolean);
+
+/** What the columns of a list, and words like "教师：" in a cell, speak of. */
+export const HEADS = {
+  courseName: /^(?!.*(?:[号码表]|性质|类|属性|code|type|no\b)).*(?:课程|科目|课名|course|subject|module)/i,
+  teacher: /教师|老师|讲师|教员|teacher|lecturer|instructor|professor/i,
+  room: /校区|教学楼|地点|教室|场地|room|place|location|venue/i,
+};
+
+const ROOM = /\d|[楼室馆场厅院房区]|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online/i;
+/** Words of the school's own that stand where teacher and room do. */
+const ASIDE = /\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任]修|理论|实验|实践|讲授)课?$/;
+const VAGUE = /\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
+
+const isText = (piece: Piece): piece is string => typeof piece === 'string';
+const isRoom = (text: string) => ROOM.test(plain(text));
+const isVague = (text: string) => VAGUE.test(plain(text));
+
+const teacherIn = (texts: string[]) => texts.find((text) => !isRoom(text)) ?? '';
+
+/** "主校区", "教一204" are one room; after a number nothing belongs to it. */
+function roomIn(texts: string[]): string {
+  const first = texts.findIndex(isRoom);
+  if (first < 0) return '';
+  const rest = texts.slice(first);
+  const end = rest.findIndex((text, at) => /\d/.test(text) || !isRoom(rest[at + 1] ?? ''));
+  return rest.slice(0, end + 1).join(' ');
+}
+
+/** "教师：王蕾" without its label; nothing of what no student needs in a timetable. */
+function unlabelled(text: string): string[] {
+  const [, label, value] = /^([^:：]{1,8})[:：]\s*(.+)$/.exec(text) ?? [];
+  if (!label) return ASIDE.test(plain(text)) ? [] : [text];
+  return HEADS.teacher.test(plain(label)) || HEADS.room.test(plain(label)) ? [value] : [];
+}
+
+/** "1-2" in the row of the periods 1 and 2 says nothing new; else it must be the weeks, unless these are told elsewhere. */
+function settleRanges(pieces: Piece[], row?: Periods): Piece[] {
+  const areWeeksTold = pieces.some((piece) => !isText(piece) && !piece.range && piece.weeks);
+  const isRow = ({ weeks: [{ startWeek, endWeek }] = [] }: Time) =>
+    startWeek === row?.startNode && endWeek - startWeek + 1 === row?.step;
+  return pieces.map((piece) => {
+    if (isText(piece) || !piece.range) return piece;
+    if (isRow(piece)) return {};
+    return areWeeksTold ? piece.range : { weeks: piece.weeks };
+  });
+}
+
+const PARTS = ['weeks', 'type', 'days', 'periods'] as const;
+
+/** Times, teacher and room, in any order. `row` are the periods that the text stands beside. */
+function readDetails(pieces: Piece[], row?: Periods): Omit<ClassText, 'courseName'> {
+  const texts: string[] = [];
+  const times: (Time & { texts: string[] })[] = [];
+  /** The weeks just told, which the next word may go on with. */
+  let weeks: Time['weeks'];
+  let hasEnded = false;
+  for (const piece of settleRanges(pieces, row)) {
+    let time = times.at(-1);
+    if (isText(piece)) {
+      const told = unlabelled(piece);
+      texts.push(...told);
+      time?.texts.push(...told);
+      weeks = undefined;
+    } else if (weeks && piece.weeks) {
+      weeks = piece.weeks;
+      time?.weeks?.push(...weeks);
+    } else if (weeks && piece.type !== undefined) {
+      for (const one of weeks) one.type ??= piece.type;
+    } else if (piece.ends) {
+      hasEnded = true;
+      weeks = undefined;
+    } else if (PARTS.some((part) => part in piece)) {
+      const isOther = hasEnded || PARTS.some((part) => part in piece && part in (time ?? {}));
+      if (!time || isOther) times.push((time = { texts: [] }));
+      hasEnded = false;
+      Object.assign(time, piece, piece.weeks && { weeks: [...piece.weeks] });
+      weeks = piece.weeks;
+    }
+  }
+
+  /** "1-16周 周一1-2节,周三3-4节" tells the weeks once, before or after the days. */
+  const toldOnce = <Part extends 'weeks' | 'days' | 'periods'>(part: Part, at: number): Time[Part] =>
+    (times[0]?.[part] ? times.slice(0, at + 1).reverse() : times.slice(at)).find((time) => time[part])?.[part];
+  return {
+    times: (times.length ? times : [{ texts }]).map((time: Time & { texts: string[] }, at) => ({
+      type: time.type,
+      weeks: toldOnce('weeks', at),
+      days: toldOnce('days', at),
+      periods: toldOnce('periods', at),
+      teacher: (times.length > 1 && teacherIn(time.texts)) || teacherIn(texts),
+      room: roomIn(time.texts) || roomIn(texts),
+    })),
+    isVague: texts.some(isVague),
+  };
+}
+
+export const readTimes = (lines: string[]) => readDetails(lines.flatMap(piecesOf));
+
+/** The name stands before teacher and room. */
+function readClass(lines: string[], row?: Periods): ClassText {
+  const parts = lines.map(piecesOf);
+  const named = parts.findIndex((part) => part.some(isText));
+  // A name may have spaces, as long as its line tells neither time nor room.
+  const isName = (piece: Piece) => isText(piece) && (lines.length > 1 || !/\d{2}/.test(piece)) && !isVague(piece);
+  if (parts[named]?.every(isName)) parts[named] = [lines[named]];
+  const pieces = parts.flat();
+  const [name = ''] = pieces.splice(pieces.findIndex(isText), named < 0 ? 0 : 1) as string[];
+  const details = readDetails(pieces, row);
+  return {
+    courseName: bare(name.replace(/^课程(?:名称?)?[:：]/, '')),
+    ...details,
+    isVague: details.isVague || isVague(name),
+  };
+}
+
+/**
+ * The classes in a cell. An empty line or a stroke parts them, or they follow each other in the same order of lines, in
+ * which the weeks tell where the next one begins.
+ */
+export function classesIn(blocks: string[][], row?: Periods): ClassText[] {
+  const like = blocks[0][0];
+  const areClasses = blocks.every(([first, ...rest]) => beginsClass(first, like) && (rest.length > 0 || tellsWeeks(first)));
+  const parts = areClasses ? blocks : [blocks.flat()];
+  return parts.flatMap((lines) => partRepeated(lines.flatMap(partLine))).map((lines) => readClass(lines, row));
+}
+
+const tellsWeeks = (line: string) => piecesOf(line).some((piece) => !isText(piece) && (piece.weeks ?? piece.type) !== undefined);
+
+/** Whether a line has a course's name at the same place as another one: before its time or after it. */
+function beginsClass(line: string, like: string): boolean {
+  const pieces = piecesOf(line);
+  const name = pieces.find(isText);
+  return name !== undefined && !/\d{3}|[楼室馆场]$/.test(plain(name)) && isText(pieces[0]) === isText(piecesOf(like)[0]);
+}
+
+/** "数学(单)/音乐(双)" */
+function partLine(line: string): string[] {
+  const parts = line.split(/[/／;；]/);
+  return parts.every((part) => tellsWeeks(part) && beginsClass(part, line)) ? parts : [line];
+}
+
+function partRepeated(lines: string[]): string[][] {
+  const weeks = lines.flatMap((line, at) => (tellsWeeks(line) ? [at] : []));
+  const starts = weeks.map((at) => at - weeks[0]);
+  const afterFirst = starts[1] - weeks[0] - 1;
+  const afterLast = lines.length - 1 - weeks[weeks.length - 1];
+  // Else the same class only goes on in other weeks.
+  const areSeveral = weeks.length > 1 && afterFirst >= afterLast && starts.every((start) => beginsClass(lines[start], lines[0]));
+  return areSeveral ? starts.map((start, place) => lines.slice(start, starts[place + 1])) : [lines];
+}
