@@ -16,3 +16,26 @@ test('tabs open without a network; another screen says why it can’t, and comes
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(page.getByRole('switch').first()).toBeVisible();
 });
+
+test('code that a café’s sign-in page came in place of is fetched again: a screen’s, and a language’s', async ({ app, page }) => {
+  await app.open('/profile');
+  await expect(page.getByRole('button', { name: /Settings/ })).toBeVisible();
+  const café = { path: '/_expo/static/js', status: 200, body: 'Welcome' };
+
+  app.server.faults.add(café);
+  await page.getByRole('button', { name: /Settings/ }).click();
+  const retry = page.getByRole('button', { name: 'Try Again' });
+  await expect(retry).toBeVisible();
+  app.server.faults.clear();
+  await retry.click();
+  await page.getByRole('switch', { name: 'Use System Setting, Uses your phone’s language' }).click();
+
+  app.server.faults.add(café);
+  const french = page.getByRole('radio', { name: 'Français' });
+  await french.click();
+  await expect(app.dialog).toBeVisible();
+  await app.dialog.getByRole('button').click();
+  app.server.faults.clear();
+  await french.click();
+  await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
+});

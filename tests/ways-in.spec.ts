@@ -55,6 +55,19 @@ test('links, files and the launcher open their page above the tabs', async ({ ap
   await expect(schedule).toBeVisible();
 });
 
+test('the tabs of the launcher’s menu open at a start, from another tab and from a page above them', async ({ app, page }) => {
+  const isOpen = (name: string) => expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+  await app.open('/#action:schedule', { as: 'emil@example.edu' });
+  await isOpen('Schedule');
+  await call(app, 'action:efficiency');
+  await isOpen('Efficiency');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await expect(page).toHaveURL(/settings$/);
+  await call(app, 'action:schedule');
+  await isOpen('Schedule');
+});
+
 test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {
   const { documents } = app.server.data.areas.documents as { documents: { _id: string; schoolId: string }[] };
   const ids = documents.filter(({ schoolId }) => !schoolId).map(({ _id }) => _id);

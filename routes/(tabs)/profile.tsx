@@ -18,6 +18,7 @@ import { useUnreadCount } from '@/ui/providers/unread-count';
 import { ensureSignedIn } from '@/utils/account/access';
 import { getStoreReviewUrl, hasManualRated, requestManualReview } from '@/utils/account/store-review';
 import { confirm, toastError } from '@/utils/dialogs';
+import { signInAndReturn } from '@/utils/http/session';
 
 export default function ProfileScreen() {
   const { t } = useLanguage();
@@ -37,7 +38,7 @@ export default function ProfileScreen() {
   /** Pages of an account; a guest is led to sign in first. */
   const openOwn = (page: Href) => async () => {
     // The server may have ended a session that the phone still remembers.
-    if (profile === null) router.navigate('/login');
+    if (profile === null) signInAndReturn();
     else if (await ensureSignedIn({ silent: true })) router.navigate(page);
   };
   const school = [profile?.school_name, profile?.enrollment_year].filter(Boolean).join(' · ');

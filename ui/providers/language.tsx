@@ -36,16 +36,16 @@ const widgetCodes: Record<LanguageCode, string> = {
 
 /** Offers the chosen language. Nothing is drawn until its texts are there; a change keeps the old ones till then. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
-  const [mode, setMode] = useState<LanguageMode>();
+  const [choice, choose] = useState<{ mode: LanguageMode }>();
   const [spoken, speak] = useState<{ language: LanguageCode; table: Texts }>();
   const locales = useLocales();
-  const wanted = mode === 'auto' ? getSystemLanguage(locales) : mode;
+  const wanted = choice?.mode === 'auto' ? getSystemLanguage(locales) : choice?.mode;
 
   useEffect(() => {
     stored.languageMode
       .get()
       .catch((error) => void console.warn('The language setting could not be read:', error))
-      .then((choice) => setMode(isLanguageCode(choice) ? choice : 'auto'));
+      .then((mode) => choose({ mode: isLanguageCode(mode) ? mode : 'auto' }));
   }, []);
 
   useEffect(() => {
@@ -70,14 +70,15 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     return () => {
       isCurrent = false;
     };
-  }, [wanted]);
+    // The same one chosen again is another try.
+  }, [wanted, choice]);
 
-  if (!mode || !spoken) return null;
+  if (!choice || !spoken) return null;
 
-  async function setLanguageMode(choice: LanguageMode) {
-    setMode(choice);
+  async function setLanguageMode(mode: LanguageMode) {
+    choose({ mode });
     try {
-      await stored.languageMode.set(choice);
+      await stored.languageMode.set(mode);
     } catch (error) {
       console.warn('The language setting could not be stored:', error);
     }
@@ -86,7 +87,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   return (
     <LanguageContext
       value={{
-        languageMode: mode,
+        languageMode: choice.mode,
         currentLanguage: spoken.language,
         translations: spoken.table,
         languages: LANGUAGES,

@@ -6,6 +6,7 @@ import { Screen, type ScreenLoad } from '@/ui/controls/screen';
 import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import { useLoad } from '@/utils/shell/use-load';
+import './code-files.web';
 
 type RouteComponent = ComponentType<Record<string, unknown>>;
 

@@ -27,8 +27,9 @@ function useReplacePage() {
   return (page: string, { unlessOpen = false } = {}) =>
     scheduleIdleTask(() => {
       if (unlessOpen && page.replace(/^\/\(tabs\)|\?.*/g, '') === open.current.path) return;
-      if (page.startsWith('/(tabs)')) router.dismissTo(page as Href);
-      else if (open.current.isTab) router.push(page as Href);
+      // From one tab to another there is nothing to close.
+      if (open.current.isTab) router.navigate(page as Href);
+      else if (page.startsWith('/(tabs)')) router.dismissTo(page as Href);
       else router.replace(page as Href);
     });
 }

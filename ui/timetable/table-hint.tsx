@@ -3,6 +3,7 @@ import type { TextKey } from '@/i18n/texts';
 import { HintCard } from '@/ui/controls/hint-card';
 import type { MascotMood } from '@/ui/controls/mascot';
 import { useLanguage } from '@/ui/providers/language';
+import { signInAndReturn } from '@/utils/http/session';
 import type { CurrentTable } from '@/utils/timetable/current-table';
 import { openOverlay } from './tab/state';
 
@@ -21,7 +22,7 @@ const HINTS: Record<TableHintName, Hint> = {
     picture: 'guest',
     text: 'profile.loginTip',
     action: 'profile.goLogin',
-    onPress: () => router.push('/login'),
+    onPress: signInAndReturn,
   },
   noSchool: {
     picture: 'nothing',
