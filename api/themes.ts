@@ -80,14 +80,24 @@ async function getTheme(id: string): Promise<ThemeItem | undefined> {
   return (await saved(request.get<ThemeItem | undefined>(path`/api/themes/${id}`, SOON))).data ?? undefined;
 }
 
-/** Puts a skin on the current table. Never fails: false leaves the timetable as it was. */
-async function applyTheme(themeOrId: ThemeItem | string): Promise<boolean> {
+let lastOne: Promise<unknown> = Promise.resolve();
+
+/** Puts a skin on the current table, above any that was chosen before. Never fails: false leaves the timetable as it was. */
+function applyTheme(themeOrId: ThemeItem | string): Promise<boolean> {
+  const isApplied = putOn(themeOrId, lastOne);
+  lastOne = isApplied;
+  return isApplied;
+}
+
+async function putOn(themeOrId: ThemeItem | string, earlier: Promise<unknown>): Promise<boolean> {
   try {
     const theme = await findTheme(themeOrId);
     if (!theme?.config) return false;
-    if (isExternalThemeId(theme._id)) return await saveThemeConfigToSchedule(await materializeExternalWallpaper(theme));
-    await saved(request.post(path`/api/themes/${theme._id}/downloads`, {}, SOON));
-    return await saveThemeConfigToSchedule(theme.config);
+    const isWallpaper = isExternalThemeId(theme._id);
+    const config = isWallpaper ? await materializeExternalWallpaper(theme) : theme.config;
+    if (!isWallpaper) await saved(request.post(path`/api/themes/${theme._id}/downloads`, {}, SOON));
+    await earlier;
+    return await saveThemeConfigToSchedule(config);
   } catch (error) {
     console.warn('应用皮肤失败:', error);
     return false;

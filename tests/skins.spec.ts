@@ -88,3 +88,19 @@ test('a skin put on from the settings goes above a reset and beneath what is edi
   await expect(app.dialog).toContainText('Saved successfully');
   expect(lookThere()).toMatchObject({ gradientPreset: 'mint', courseItemBorderRadius: 12, courseItemAlpha: 0.81, showLunchBreak: false });
 });
+
+test('of two skins put on one after the other the last is worn, also when the first takes longer', async ({ app, page }) => {
+  const [{ _id }] = app.server.data.tables;
+  const worn = () => app.server.data.configs[_id].gradientPreset;
+  await app.open('/skin-store', LIN);
+  app.server.faults.add({ path: '/api/themes', method: 'POST', times: 1, delay: 4000 });
+  for (const name of [/^Blackboard/, /^Mint/]) {
+    await page.getByRole('button', { name }).click();
+    await page.getByRole('button', { name: 'Apply Skin' }).click();
+    if (name.test('Blackboard')) await page.goBack();
+  }
+  await expect(app.dialog).toContainText('Blackboard');
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toContainText('Mint');
+  expect(worn()).toBe('mint');
+});

@@ -26,11 +26,12 @@ test('clearing deletes what can be fetched again, also when one part fails, and 
   const opened = keep(`${Paths.cache.uri}open-files`, 'term.xlsx');
   const background = keep(`${Paths.cache.uri}background-media/a/b`, 'sea.jpg');
   const font = keep(`${Paths.document.uri}custom-fonts`, 'font.ttf');
+  const download = keep(`${Paths.document.uri}browser-downloads`, 'list.pdf');
   expect(await calculateCacheSize()).toBe(200);
 
   jest.mocked(Image.clearMemoryCache).mockResolvedValue(true);
   jest.mocked(Image.clearDiskCache).mockResolvedValueOnce(false).mockResolvedValueOnce(true);
   expect(await clearCache()).toBe(false);
-  expect([opened, background, font].map(existsSync)).toEqual([false, false, true]);
+  expect([opened, background, font, download].map(existsSync)).toEqual([false, false, true, true]);
   expect(await clearCache()).toBe(true);
 });

@@ -1,12 +1,10 @@
 import { Image } from 'expo-image';
 import { deleteFolder, folderIn, folderSize, keepsFiles } from '@/utils/files/local-files';
 
-/** What is fetched or copied again when it is next needed. Documents, fonts and update packages stay. */
+/** What is fetched or copied again when it is next needed. Documents, files of web pages, fonts and update packages stay. */
 const getManagedCacheTargets = () => [
   // Files that other apps handed over
   folderIn('cache', 'open-files'),
-  // Files of web pages, which were opened in other apps or sent there
-  folderIn('document', 'browser-downloads'),
   // Backgrounds of timetables
   folderIn('cache', 'background-media'),
   folderIn('document', 'background-media'),
