@@ -1,4 +1,5 @@
 import type { TextKey } from '@/i18n/texts';
+import { fitName } from '@/utils/files/file-name';
 
 /** The name that a server gives a file, empty when it gives none. */
 export function getFilenameFromContentDisposition(value?: string | null): string {
@@ -8,10 +9,10 @@ export function getFilenameFromContentDisposition(value?: string | null): string
   return /filename\s*=\s*("?)([^";]+)\1/i.exec(header)?.[2] ?? '';
 }
 
-/** A name that stays in its folder; empty when nothing is left of it. */
+/** A name that a file can have, and that stays in its folder; empty when nothing is left of it. */
 export function sanitizeFilename(name: string): string {
   const safe = name.trim().replace(/[/\\\u0000-\u001f\u007f]/g, '_');
-  return /^\.{1,2}$/.test(safe) ? '' : safe;
+  return /^\.{1,2}$/.test(safe) ? '' : fitName(safe);
 }
 
 export function guessFilenameFromUrl(url: string): string {

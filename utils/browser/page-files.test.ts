@@ -33,14 +33,17 @@ test('a file is kept beside an older one of its name; an error, a sign-in page o
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/left-behind.pdf');
+  for (let time = 0; time < 2; time++) await downloadAndOpen(screen, `https://lib.example/${'线性代数'.repeat(30)}.pdf`);
 
   expect(mockSeen).toEqual([
     'list.pdf',
     'list (1).pdf',
     'https://lib.example/gone.pdf#/',
     'https://lib.example/members.pdf',
+    expect.stringMatching(/^(线性代数)+.*\.pdf$/),
+    expect.stringMatching(/^(线性代数)+.* \(1\)\.pdf$/),
   ]);
   const folder = `${Paths.document.uri}browser-downloads`;
-  expect(existsSync(folder) && readdirSync(folder).sort()).toEqual(['list (1).pdf', 'list.pdf']);
+  expect(existsSync(folder) && readdirSync(folder).sort().slice(0, 2)).toEqual(['list (1).pdf', 'list.pdf']);
   expect(readFileSync(`${folder}/list.pdf`, 'utf8')).toContain('first');
 });

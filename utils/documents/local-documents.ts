@@ -1,5 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
+import { fitName, splitName } from '@/utils/files/file-name';
 import { MIME_EXT_MAP } from '@/utils/files/file-types';
 import { extensionOf } from './display';
 import { addressOf, documentsFolder, fetchInto, handOver, remove, removeAll, sizeOf, sizeOfAll } from './document-files';
@@ -45,18 +46,7 @@ export function getMimeTypeForFile(name: string): string {
 
 const LONGEST_NAME = 200;
 
-/** File systems take 255; a second file of the same name gets 14 more for its time. */
-const MOST_BYTES = 240;
-
-const bytesOf = (text: string) => new TextEncoder().encode(text).length;
-
-/** The name and its ending with the dot. */
-function split(name: string): [stem: string, ending: string] {
-  const dot = name.lastIndexOf('.');
-  return dot > 0 ? [name.slice(0, dot), name.slice(dot)] : [name, ''];
-}
-
-/** A name that every file system takes. A Chinese character has three bytes there. */
+/** A name that every file system takes. */
 export function safeFileName(name: string): string {
   const safe = name
     .replace(/[<>:"/\\|?*\0]/g, '_')
@@ -64,14 +54,11 @@ export function safeFileName(name: string): string {
     .slice(0, LONGEST_NAME)
     // Half of a character that the cut went through.
     .replace(/[\ud800-\udbff]$/, '');
-  const [stem, ending] = split(safe);
-  const signs = [...stem];
-  while (signs.length > 1 && bytesOf(signs.join('') + ending) > MOST_BYTES) signs.pop();
-  return signs.join('') + ending;
+  return fitName(safe);
 }
 
 function withTime(name: string): string {
-  const [stem, ending] = split(name);
+  const [stem, ending] = splitName(name);
   return `${stem}_${Date.now()}${ending}`;
 }
 

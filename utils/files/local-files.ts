@@ -1,5 +1,6 @@
 import { Directory, File, FileMode, Paths, UploadType } from 'expo-file-system';
 import { BEGINNING, requireFile, type DownloadOptions } from './download-options';
+import { splitName } from './file-name';
 
 /** False in a browser, which keeps what it loads by itself. */
 export const keepsFiles = true;
@@ -66,10 +67,9 @@ export const writeBytes = (bytes: Uint8Array, folder: string, name: string): Pro
 
 /** The name itself, or "name (1).pdf" where a file has it already. */
 export async function freeName(folder: string, name: string): Promise<string> {
-  const ending = /(?!^)\.[^.]*$/.exec(name)?.[0] ?? '';
-  const begin = name.slice(0, name.length - ending.length);
+  const [stem, ending] = splitName(name);
   let free = name;
-  for (let number = 1; new File(folder, free).exists; number++) free = `${begin} (${number})${ending}`;
+  for (let number = 1; new File(folder, free).exists; number++) free = `${stem} (${number})${ending}`;
   return free;
 }
 

@@ -1,4 +1,5 @@
 import { cacheFileAsync, getFileInfoAsync, type NativeFileInfo } from '@/modules/document-file-info';
+import { fitName } from './file-name';
 import { MIME_EXT_MAP } from './file-types';
 import { copyFile, fileSize, folderIn } from './local-files';
 
@@ -43,7 +44,7 @@ export function sanitizeFileName(name: string): string {
     .replace(/[:*?"<>|]/g, '_')
     .trim()
     .slice(0, LONGEST_NAME);
-  return /^\.*$/.test(safe) ? 'imported-file' : safe;
+  return /^\.*$/.test(safe) ? 'imported-file' : fitName(safe);
 }
 
 export function toOpenFileInfo(uri: string, fallbackName: string, native: NativeFileInfo = {}): OpenFileInfo {
