@@ -96,8 +96,8 @@ const config: ExpoConfig = {
     ],
     // A backup would carry the student's sessions, here and at the school, to wherever it is restored.
     allowBackup: false,
-    // Packages ask for these; nothing in the app needs them, and a page in a web view could use the microphone.
-    blockedPermissions: ['RECORD_AUDIO', 'SYSTEM_ALERT_WINDOW', 'ACTIVITY_RECOGNITION'].map(
+    // Packages ask for these; nothing in the app needs them, and a page in a web view could use camera and microphone.
+    blockedPermissions: ['CAMERA', 'RECORD_AUDIO', 'SYSTEM_ALERT_WINDOW', 'ACTIVITY_RECOGNITION'].map(
       (name) => `android.permission.${name}`,
     ),
   },

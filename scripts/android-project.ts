@@ -1,6 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withAndroidStyles, withDangerousMod } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withAndroidStyles, withDangerousMod, withMainActivity } from 'expo/config-plugins';
 
 const { getMainApplicationOrThrow } = AndroidConfig.Manifest;
 const { assignStylesValue, getAppThemeGroup } = AndroidConfig.Styles;
@@ -35,12 +35,38 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
     },
   ]);
 
-  return withAndroidStyles(withNetworkRules, (android) => {
+  const withCameraApp = withMainActivity(withNetworkRules, (android) => {
+    const begin = /class MainActivity : ReactActivity\(\) \{\n/;
+    const { contents } = android.modResults;
+    if (!begin.test(contents)) throw new Error('The main activity has another form than expected.');
+    return { ...android, modResults: { ...android.modResults, contents: contents.replace(begin, (found) => found + CAMERA_APP) } };
+  });
+
+  return withAndroidStyles(withCameraApp, (android) => {
     // Lists end without a stretch or a glow, unless one asks for it.
     const calm = { add: true, parent: getAppThemeGroup(), name: 'android:overScrollMode', value: 'never' };
     return { ...android, modResults: assignStylesValue(android.modResults, calm) };
   });
 }
+
+/**
+ * With a permission for the camera, a web view would hand it to every page that asks. Photos are taken by the phone's own
+ * camera app, which needs none of ours; but the package that calls it insists on one.
+ */
+const CAMERA_APP = `
+  override fun requestPermissions(
+      permissions: Array<String>,
+      requestCode: Int,
+      listener: com.facebook.react.modules.core.PermissionListener?
+  ) {
+    super.requestPermissions(permissions, requestCode) { code, names, answers ->
+      val camera = names.indexOf(android.Manifest.permission.CAMERA)
+      if (camera in answers.indices) answers[camera] = android.content.pm.PackageManager.PERMISSION_GRANTED
+      listener?.onRequestPermissionsResult(code, names, answers) ?: true
+    }
+  }
+
+`;
 
 const nothing = ['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `<exclude domain="${domain}" />`).join('');
 

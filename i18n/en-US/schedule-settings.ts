@@ -172,7 +172,6 @@ export const scheduleSettings = {
   cellHeight: 'Period Height',
   borderRadius: 'Corner Radius',
   presetColors: 'Preset Colors',
-  cameraPermissionDenied: 'Camera permission is required to take a photo',
   imagePermissionDenied: 'Photo library permission is required to choose an image',
   imageUploadSuccess: 'Image uploaded successfully',
   imageUploadFailed: 'Image upload failed',

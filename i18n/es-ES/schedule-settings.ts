@@ -174,7 +174,6 @@ export const scheduleSettings = {
   cellHeight: 'Altura del período',
   borderRadius: 'Radio de las esquinas',
   presetColors: 'Colores predefinidos',
-  cameraPermissionDenied: 'Se necesita permiso para usar la cámara y hacer una foto',
   imagePermissionDenied: 'Se necesita permiso para acceder a tus fotos y elegir una imagen',
   imageUploadSuccess: 'Imagen subida',
   imageUploadFailed: 'No se ha podido subir la imagen',

@@ -170,7 +170,6 @@ export const scheduleSettings = {
   cellHeight: "Hauteur d'une période",
   borderRadius: 'Arrondi des angles',
   presetColors: 'Couleurs prédéfinies',
-  cameraPermissionDenied: "L'accès à l'appareil photo est nécessaire pour prendre une photo",
   imagePermissionDenied: "L'accès aux photos est nécessaire pour choisir une image",
   imageUploadSuccess: 'Image ajoutée',
   imageUploadFailed: "Échec de l'envoi de l'image",

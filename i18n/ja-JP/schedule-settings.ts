@@ -173,7 +173,6 @@ export const scheduleSettings = {
   cellHeight: '1コマの高さ',
   borderRadius: '角の丸み',
   presetColors: 'プリセットカラー',
-  cameraPermissionDenied: '写真を撮るには、カメラへのアクセス許可が必要です',
   imagePermissionDenied: '画像を選ぶには、写真へのアクセス許可が必要です',
   imageUploadSuccess: '画像をアップロードしました',
   imageUploadFailed: '画像をアップロードできませんでした',

@@ -171,7 +171,6 @@ export const scheduleSettings = {
   cellHeight: '교시 높이',
   borderRadius: '모서리 둥글기',
   presetColors: '추천 색상',
-  cameraPermissionDenied: '사진을 찍으려면 카메라 권한이 필요합니다',
   imagePermissionDenied: '이미지를 선택하려면 사진 접근 권한이 필요합니다',
   imageUploadSuccess: '이미지가 업로드되었습니다',
   imageUploadFailed: '이미지를 업로드하지 못했습니다',

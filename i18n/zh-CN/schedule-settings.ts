@@ -171,7 +171,6 @@ export const scheduleSettings = {
   cellHeight: '每节课高度',
   borderRadius: '圆角大小',
   presetColors: '预设颜色',
-  cameraPermissionDenied: '需要相机权限才能拍照',
   imagePermissionDenied: '需要相册权限才能选择图片',
   imageUploadSuccess: '图片上传成功',
   imageUploadFailed: '图片上传失败',

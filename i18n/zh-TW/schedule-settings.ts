@@ -171,7 +171,6 @@ export const scheduleSettings = {
   cellHeight: '每節課高度',
   borderRadius: '圓角大小',
   presetColors: '常用顏色',
-  cameraPermissionDenied: '需要相機權限才能拍照',
   imagePermissionDenied: '需要相簿權限才能選擇圖片',
   imageUploadSuccess: '圖片上傳成功',
   imageUploadFailed: '圖片上傳失敗',

@@ -1,4 +1,4 @@
-import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync, type ImagePickerAsset } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 import { useRef, useState } from 'react';
 import { uploadPickedFiles } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
@@ -41,8 +41,6 @@ export function usePictures() {
   const takePhoto = () =>
     whilePicking(async () => {
       if (isFull) return;
-      const camera = await requestCameraPermissionsAsync().catch(() => null);
-      if (!camera?.granted) return toastInfo(translate('community.compose.cameraPermission'));
       const taken = await launchCameraAsync({ mediaTypes: 'images', quality: QUALITY }).catch(() =>
         toastInfo(translate('community.compose.cameraPermission')),
       );

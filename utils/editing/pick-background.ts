@@ -1,7 +1,7 @@
-import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { createPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
-import { Alert, choose, confirm, toastError } from '@/utils/dialogs';
+import { choose, confirm, toastError } from '@/utils/dialogs';
 
 type MediaType = PendingBackgroundMedia['mediaType'];
 
@@ -10,10 +10,6 @@ export async function pickBackground(mediaType: MediaType): Promise<PendingBackg
   const source = mediaType === 'image' ? await askForSource() : (await confirmVideo()) ? 'library' : undefined;
   if (!source) return undefined;
   try {
-    if (source === 'camera' && !(await requestCameraPermissionsAsync()).granted) {
-      Alert.alert(translate('common.warning'), translate('schedule.settings.cameraPermissionDenied'));
-      return undefined;
-    }
     const open = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
     const { assets } = await open({ mediaTypes: mediaType === 'image' ? 'images' : 'videos', quality: 0.8 });
     return assets?.[0]?.uri ? createPendingBackgroundMedia(assets[0], mediaType) : undefined;

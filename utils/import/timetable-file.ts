@@ -1,8 +1,8 @@
 import { getDocumentAsync } from 'expo-document-picker';
-import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import { Alert, choose } from '@/utils/dialogs';
+import { choose } from '@/utils/dialogs';
 import { MIME_EXT_MAP, EXCEL_EXTENSIONS } from '@/utils/files/file-types';
 import { fileSize, readBase64 } from '@/utils/files/local-files';
 import { cacheOpenFileAsync, fileNameFromUri } from '@/utils/files/open-files';
@@ -86,10 +86,6 @@ async function choosePicture(): Promise<ChosenFile | undefined> {
     },
   });
   if (!source) return undefined;
-  if (source === 'camera' && !(await requestCameraPermissionsAsync()).granted) {
-    Alert.alert(translate('common.error'), translate('schedule.settings.cameraPermissionDenied'));
-    return undefined;
-  }
   const open = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
   const { assets } = await open({ mediaTypes: 'images', quality: 1 });
   return assets?.[0] && { uri: assets[0].uri, name: assets[0].fileName ?? UNNAMED_PICTURE };
