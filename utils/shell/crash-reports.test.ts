@@ -1,4 +1,4 @@
-import { withoutSessions } from './crash-reports';
+import { withoutAddresses, withoutSessions } from './crash-reports';
 
 test('a crash report knows which pages were called, not the sessions in their addresses', () => {
   const ticket = 'ST-4711';
@@ -17,5 +17,20 @@ test('a crash report knows which pages were called, not the sessions in their ad
     category: 'xhr',
     message: 'Failed: "https://jw.example.edu/kb" and http://jw.example.edu/',
     data: { method: 'GET', status_code: 502, url: 'https://api.example/rules' },
+  });
+});
+
+test('nor does the crash itself name the whole address of an open page', () => {
+  const address = 'https://app.example/document-detail?token=secret#secret';
+  const event = withoutAddresses({
+    type: undefined,
+    exception: { values: [{ type: 'Error', value: `No page at ${address}` }] },
+    request: { url: address, query_string: 'token=secret', headers: { Referer: address, 'User-Agent': 'Phone' } },
+    spans: [{ description: `GET ${address}`, data: { url: address, 'http.query': '?token=secret' } } as never],
+  });
+  expect(JSON.stringify(event)).not.toContain('secret');
+  expect(event.request).toEqual({
+    url: 'https://app.example/document-detail',
+    headers: { Referer: 'https://app.example/document-detail', 'User-Agent': 'Phone' },
   });
 });

@@ -1,4 +1,4 @@
-import type { Breadcrumb, ErrorEvent } from '@sentry/react-native';
+import type { Breadcrumb, ErrorEvent, TransactionEvent } from '@sentry/react-native';
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import { isRunningInExpoGo } from 'expo';
@@ -36,6 +36,7 @@ async function start(): Promise<Client> {
     attachStacktrace: true,
     beforeBreadcrumb: withoutSessions,
     beforeSend: withoutAddresses,
+    beforeSendTransaction: withoutAddresses,
     initialScope: {
       tags: {
         platform: 'android',
@@ -53,10 +54,21 @@ const plainAddress = <Value>(value: Value): Value =>
     ? (value.replace(/((?:\w+:\/\/|^\/)[^\s"'?#;]*)[?#;][^\s"']*/g, '$1') as Value)
     : value;
 
-/** The same for the crash itself: its words, and in the browser the page it happened on. */
-function withoutAddresses(event: ErrorEvent): ErrorEvent {
+/** Also without what stands behind the "?" or "#" by itself. */
+const plainValues = <Values extends object>(values: Values): Values =>
+  Object.fromEntries(
+    Object.entries(values).flatMap(([name, value]) => (/query|fragment/.test(name) ? [] : [[name, plainAddress(value)]])),
+  ) as Values;
+
+/** The same for the crash itself, its words and in the browser the page it happened on, and for how long requests took. */
+export function withoutAddresses<Kind extends ErrorEvent | TransactionEvent>(event: Kind): Kind {
   for (const one of event.exception?.values ?? []) one.value = plainAddress(one.value);
-  if (event.request) event.request.url = plainAddress(event.request.url);
+  for (const span of event.spans ?? []) {
+    span.description = plainAddress(span.description);
+    span.data = plainValues(span.data);
+  }
+  const { request } = event;
+  if (request) event.request = { ...plainValues(request), headers: request.headers && plainValues(request.headers) };
   return event;
 }
 
@@ -66,7 +78,7 @@ export function withoutSessions({ data, message, ...step }: Breadcrumb): Breadcr
   return {
     ...step,
     message: plainAddress(message),
-    data: Object.fromEntries(known.map(([name, value]) => [name, plainAddress(value)])),
+    data: plainValues(Object.fromEntries(known)),
   };
 }
 

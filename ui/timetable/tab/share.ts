@@ -1,9 +1,8 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
-import { ENV } from '@/utils/http/config';
+import { ENV, serviceAddress } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { buildSettings } from '@/utils/shell/build-settings';
 import { copyAndSend } from '@/utils/shell/share-text';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -37,7 +36,7 @@ export async function shareCurrentTable() {
 }
 
 export const shareApp = () => {
-  const { websiteHost } = buildSettings;
-  const link = websiteHost ? `https://${websiteHost}/download` : ENV.apiBaseUrl;
+  const site = serviceAddress('websiteUrl').replace(/\/$/, '');
+  const link = site ? `${site}/download` : ENV.apiBaseUrl;
   return copyAndSend(translate('schedule.shareAppMessage', { link }), translate('schedule.shareAppTitle'));
 };
