@@ -9,7 +9,7 @@ import { VisitPage } from '@/ui/browser/visit-page';
 import { BackButton } from '@/ui/controls/back-button';
 import { makeStyles } from '@/ui/providers/styles';
 import { createVisit } from '@/utils/browser/visit';
-import { forgetHandedAddress, getHandedAddress } from '@/utils/explore/auth-context';
+import { forgetSignedPage, getSignedPage, mayFollow } from '@/utils/explore/auth-context';
 import { handleMarketplaceMessage } from '@/utils/explore/marketplace';
 import { isOn, textParam } from '@/utils/explore/params';
 import { useStoreValue } from '@/utils/shell/store';
@@ -20,8 +20,9 @@ export default function ExploreWebViewPlusScreen() {
   const params = useLocalSearchParams();
   const url = textParam(params.url);
   const title = textParam(params.title);
-  const [uri] = useState(() => getHandedAddress(url));
-  useEffect(forgetHandedAddress, []);
+  const [signed] = useState(() => getSignedPage(url));
+  useEffect(forgetSignedPage, []);
+  const uri = signed?.address ?? url;
   const needsProxy =
     !!url &&
     shouldEnableWebViewRequestProxyForContext(
@@ -49,9 +50,10 @@ export default function ExploreWebViewPlusScreen() {
         visit={visit}
         uri={uri}
         onBack={stepBack}
+        mayFollow={signed && ((address) => mayFollow(signed, address))}
         onPageMessage={
           isOn(params.marketplaceMessaging)
-            ? (message, pageUrl) => void handleMarketplaceMessage(visit, message, pageUrl)
+            ? (message, sender) => void handleMarketplaceMessage(uri, message, sender)
             : undefined
         }
         style={isOn(params.fullScreen) && styles.clear}

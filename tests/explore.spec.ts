@@ -159,3 +159,34 @@ test("a school that needs the phone's proxy has it while its page is in front", 
   await page.getByRole('button', { name: 'Back' }).first().click();
   await expect.poll(log).toEqual(['start', 'stop']);
 });
+
+test.describe('with a finger', () => {
+  test.use({ hasTouch: true });
+
+  test('the left edge of a page takes what is tapped; swiped to the right from there, it goes back', async ({ app, page }) => {
+    await app.open('/explore');
+    await page.getByRole('button', { name: /^Library/ }).click();
+    const site = page.frameLocator('iframe');
+    const hours = site.getByText('Hours in the holidays');
+    await hours.scrollIntoViewIfNeeded();
+    const { x, y } = (await hours.boundingBox())!;
+    expect(x).toBeLessThan(26);
+    await page.touchscreen.tap(x + 2, y + 8);
+    await expect(site.getByText('closed at weekends')).toBeVisible();
+
+    const finger = await page.context().newCDPSession(page);
+    const swipe = async (from: number, to: number) => {
+      const at = (left: number) => ({ touchPoints: [{ x: left, y: 400 }] });
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', ...at(from) });
+      for (const left of [from + 15, to]) await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(left) });
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    };
+    await swipe(60, 200);
+    await swipe(10, 50);
+    await expect(site.getByText('closed at weekends')).toBeVisible();
+    await swipe(10, 80);
+    await expect(hours).toBeVisible();
+    await swipe(10, 80);
+    await expect(page.getByRole('button', { name: /^Library/ })).toBeVisible();
+  });
+});

@@ -7,6 +7,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { AD_REQUEST_BLOCKER_JS } from '@/utils/browser/ads';
 import { BLOB_SAVE_ON_HOLD_JS } from '@/utils/browser/blobs';
+import { EDGE_SWIPE_JS, SWIPED_BACK } from '@/utils/browser/edge-swipe';
 import { downloadAndOpen } from '@/utils/browser/page-files';
 import { FORCE_SAME_WINDOW_LINKS_JS } from '@/utils/browser/same-window';
 import { withoutSession } from '@/utils/browser/session-address';
@@ -28,25 +29,26 @@ import { Alert } from '@/utils/dialogs';
 import { openInBrowser } from '@/utils/shell/open-outside';
 import { useStoreValue } from '@/utils/shell/store';
 import { BrowserPage } from './browser-page';
-import { EdgeSwipe } from './edge-swipe';
 import { PageErrorCard } from './page-error-card';
 
-const SCRIPTS = [AD_REQUEST_BLOCKER_JS, FORCE_SAME_WINDOW_LINKS_JS, BLOB_SAVE_ON_HOLD_JS];
+const SCRIPTS = [AD_REQUEST_BLOCKER_JS, FORCE_SAME_WINDOW_LINKS_JS, BLOB_SAVE_ON_HOLD_JS, EDGE_SWIPE_JS];
 
 interface VisitPageProps {
   visit: Visit;
   uri: string;
   /** Shows pages as the phone does, without tools for their size and layout. */
   plain?: boolean;
+  /** Says no to addresses that the page must not lead to. */
+  mayFollow?: (address: string) => boolean;
   /** Messages that only some pages may send. */
-  onPageMessage?: (message: PageMessage, pageUrl: string) => void;
+  onPageMessage?: (message: PageMessage, sender: string) => void;
   /** By the swipe from the left edge. */
   onBack: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The page of a visit, with what is said in its place when it can't be shown. */
-export function VisitPage({ visit, uri, plain = false, onPageMessage, onBack, style }: VisitPageProps) {
+export function VisitPage({ visit, uri, plain = false, mayFollow, onPageMessage, onBack, style }: VisitPageProps) {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   const styles = useStyles();
@@ -78,18 +80,18 @@ export function VisitPage({ visit, uri, plain = false, onPageMessage, onBack, st
           onError={({ nativeEvent }) => handleLoadError(visit, nativeEvent)}
           onHttpError={({ nativeEvent }) => handleHttpError(visit, nativeEvent)}
           onNavigationStateChange={(navigation) => handleNavigation(visit, navigation)}
-          onShouldStartLoadWithRequest={(request) => handleBrowserLoadRequest(visit, request)}
+          onShouldStartLoadWithRequest={(request) => handleBrowserLoadRequest(visit, request, mayFollow)}
           onOpenWindow={({ nativeEvent }) => openWindowInPlace(visit, nativeEvent.targetUrl)}
           onFileDownload={({ nativeEvent }) => void downloadAndOpen(visit, nativeEvent.downloadUrl)}
           onMessage={({ nativeEvent }) => {
             const message = readPageMessage(nativeEvent.data);
             if (!message) return;
+            if (message.type === SWIPED_BACK) return onBack();
             handlePageMessage(visit, message);
             onPageMessage?.(message, nativeEvent.url);
           }}
         />
       )}
-      <EdgeSwipe onBack={onBack} />
       {error && <VisitError visit={visit} uri={uri} error={error} />}
       {!error && (busy || proxy === 'starting' || (plain && loading)) && (
         <View style={styles.veil} role="status">

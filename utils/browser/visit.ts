@@ -80,8 +80,19 @@ export function retryPage({ state, webView }: Visit) {
 
 type LoadRequest = Pick<ShouldStartLoadRequest, 'url'> & { isTopFrame?: boolean; hasTargetFrame?: boolean };
 
-/** Whether the page may go where it wants to; false when the app has taken care of it. */
-export function handleBrowserLoadRequest(visit: Visit, { url, isTopFrame, hasTargetFrame }: LoadRequest): boolean {
+/**
+ * Whether the page may go where it wants to; false when the app has taken care of it. `mayFollow` knows the addresses that
+ * the page must not lead to.
+ */
+export function handleBrowserLoadRequest(
+  visit: Visit,
+  { url, isTopFrame, hasTargetFrame }: LoadRequest,
+  mayFollow: (address: string) => boolean = () => true,
+): boolean {
+  if (!mayFollow(url)) {
+    handleLoadError(visit, { url });
+    return false;
+  }
   if (url.startsWith('blob:')) {
     if (isTopFrame === false) return true;
     visit.inject(buildBlobFetchScript(url));

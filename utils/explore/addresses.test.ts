@@ -1,5 +1,5 @@
 import { stored } from '@/utils/storage/stored';
-import { appendWebViewAuthContext, isAuthContextHostAllowed, routeMarketplaceConversation } from './auth-context';
+import { appendWebViewAuthContext, isAuthContextHostAllowed, mayFollow, routeMarketplaceConversation } from './auth-context';
 import { createHostApi, isFromOwner, loadPageScript, runExplorePageScript } from './dynamic-page';
 import { appendActionParams, encodeForScript, fillTemplate } from './templates';
 
@@ -35,10 +35,13 @@ test.each([
 test('a script that a redirection brings from elsewhere is none of the owner’s', async () => {
   const address = 'https://tools.example/a.js';
   const page = { title: '', params: {}, scriptUrl: { address, template: address } };
-  const answers = (url: string) => async () => ({ url, ok: true, text: async () => 'script' }) as Response;
+  const answers = (url: string, script = 'script') => async () => ({ url, ok: true, text: async () => script }) as Response;
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementationOnce(answers('https://tools.example/b.js'));
   await expect(loadPageScript(page)).resolves.toBe('script');
   fetch.mockImplementationOnce(answers('https://evil.example/a.js'));
+  await expect(loadPageScript(page)).rejects.toThrow();
+  // Nor is a café's sign-in page.
+  fetch.mockImplementationOnce(answers(address, '\n<!doctype html>'));
   await expect(loadPageScript(page)).rejects.toThrow();
   fetch.mockRestore();
 });
@@ -56,8 +59,34 @@ test.each([
   expect(isAuthContextHostAllowed(url, list)).toBe(may),
 );
 
+/** What a site answers that sends its visitors on to `place`. */
+const leadTo = (place?: string) =>
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (asked) => {
+    if (!place) throw new TypeError('Network request failed');
+    return { url: place === 'itself' ? asked : place } as Response;
+  });
+
+test.each([
+  ['itself', 'https://m.example/?lang=fr-FR#/?appAuthContext=1&token=secret'],
+  ['https://www.m.example/new?x=1', 'https://www.m.example/new?x=1&lang=fr-FR#/?appAuthContext=1&token=secret'],
+  ['https://moved.example/', 'https://m.example/?lang=fr-FR'],
+  ['http://m.example/', 'https://m.example/?lang=fr-FR'],
+  [undefined, 'https://m.example/?lang=fr-FR'],
+])('a market that leads to %s is opened as %s', async (place, address) => {
+  await stored.token.set('secret');
+  leadTo(place);
+  expect(await appendWebViewAuthContext('https://m.example/', 'fr-FR', ['m.example', '*.m.example'])).toBe(address);
+});
+
+test('a page with the session goes on only to where the session may be known', () => {
+  const page = { url: '', address: 'https://m.example/#/?appAuthContext=1&token=a%2Bb', whitelist: ['m.example'] };
+  const next = ['https://m.example/b#/?token=a%2Bb', 'https://moved.example/', 'https://moved.example/#/?token=a%2Bb', 'https://moved.example/?t=a+b'];
+  expect(next.map((address) => mayFollow(page, address))).toEqual([true, true, false, false]);
+});
+
 test('the session stands behind the "#" alone, and leads to a conversation', async () => {
   await stored.token.set('secret');
+  leadTo('itself');
   const signed = await appendWebViewAuthContext('https://m.example/?token=old&lang=xx#/books?id=3', 'fr-FR', ['m.example']);
   expect(signed).toBe('https://m.example/?lang=fr-FR#/books?id=3&appAuthContext=1&token=secret');
   expect(routeMarketplaceConversation(signed, 'abc')).toBe(

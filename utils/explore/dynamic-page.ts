@@ -31,15 +31,18 @@ export async function loadPageScript({ script, scriptUrl }: DynamicPage): Promis
   if (script?.trim()) return script;
   if (!scriptUrl) throw new Error('missing scriptUrl or script');
   const { address, template } = scriptUrl;
-  if (!isFromOwner(address, template)) throw new UntrustedScript();
+  if (!isFromOwner(address, template)) throw new NoScript();
   const answer = await fetch(address);
-  if (!isFromOwner(answer.url, template)) throw new UntrustedScript();
+  if (!isFromOwner(answer.url, template)) throw new NoScript();
   if (!answer.ok) throw new Error(`HTTP ${answer.status}`);
-  return answer.text();
+  const text = await answer.text();
+  // A café's network, for instance, answers with its sign-in page.
+  if (/^\s*</.test(text)) throw new NoScript();
+  return text;
 }
 
 /** Its reason is nothing to show. */
-class UntrustedScript extends Error {
+class NoScript extends Error {
   override message = '';
 }
 

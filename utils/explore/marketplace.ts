@@ -4,24 +4,28 @@ import type { LanguageCode } from '@/i18n/languages';
 import { translate } from '@/i18n/lookup';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { withoutSession } from '@/utils/browser/session-address';
-import { textOf, type PageMessage, type Visit } from '@/utils/browser/visit';
+import { textOf, type PageMessage } from '@/utils/browser/visit';
 import { toastError } from '@/utils/dialogs';
-import { copyAndSend } from '@/utils/shell/share-text';
+import { sendOrCopy } from '@/utils/shell/share-text';
 import { appendWebViewAuthContext, handOverAddress, routeMarketplaceConversation } from './auth-context';
 
-/** What the market may ask of the app: to share an offer, and to say that a message has come. */
-export async function handleMarketplaceMessage({ state }: Visit, message: PageMessage, pageUrl: string) {
+/**
+ * What the market may ask of the app: to share an offer, and to say that a message has come. Pages that it leads to, and
+ * the frames in it, may not: `sender` is the site that a message comes from.
+ */
+export async function handleMarketplaceMessage(market: string, message: PageMessage, sender: string) {
+  if (!isSameSite(sender, market)) return;
   if (message.type === 'MARKETPLACE_MESSAGE_ALERT') Vibration.vibrate(220);
   if (message.type !== 'SHARE_MARKETPLACE_LISTING') return;
 
   const url = textOf(message.url);
   const text = textOf(message.message).slice(0, 5000);
-  if (!text || !isSameSite(url, pageUrl || state.get().currentUrl)) return;
+  if (!text || !isSameSite(url, market)) return;
   try {
     // Phones share one text: the address has to stand in it.
     const address = withoutSession(url);
     const shared = text.includes(url) ? text.replaceAll(url, address) : `${text}\n${address}`;
-    await copyAndSend(shared, textOf(message.title).slice(0, 200));
+    await sendOrCopy(shared, textOf(message.title).slice(0, 200));
   } catch (error) {
     toastError((error as Error).message || translate('common.loadFailed'));
   }
@@ -45,9 +49,10 @@ export async function findMarketplaceConversation(conversationId: string, langua
   if (!entry || appendAuthContext !== true) throw new Error('MARKETPLACE_ENTRY_INVALID');
   const page = new URL(entry);
   for (const [name, value] of Object.entries(params ?? {})) page.searchParams.set(name, String(value ?? ''));
-  const signed = await appendWebViewAuthContext(page.href, language, data?.authContextDomainWhitelist);
+  const whitelist = data?.authContextDomainWhitelist;
+  const signed = await appendWebViewAuthContext(page.href, language, whitelist);
   return {
-    url: handOverAddress(routeMarketplaceConversation(signed, id)),
+    url: handOverAddress(routeMarketplaceConversation(signed, id), whitelist),
     title: resolveRemoteText(title ?? market.title, language),
     fullScreen: fullScreen ? '1' : '0',
     marketplaceMessaging: '1',

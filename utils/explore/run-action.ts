@@ -61,7 +61,8 @@ const RUNS: Record<ExploreAction['type'], (action: ExploreAction, run: Run) => u
     let url = await addressOf(action, language);
     if (action.appendAuthContext === true) {
       const { authContextDomainWhitelist } = explore.get().config;
-      url = handOverAddress(await appendWebViewAuthContext(url, language, authContextDomainWhitelist));
+      const signed = await appendWebViewAuthContext(url, language, authContextDomainWhitelist);
+      url = handOverAddress(signed, authContextDomainWhitelist);
     }
     router.navigate({
       pathname: '/explore-webview-plus',

@@ -21,3 +21,8 @@ export async function copyAndSend(text: string, title: string, copied = translat
   // The student can still copy it by hand.
   else Alert.alert(title, text);
 }
+
+/** For a text that isn't ours: the clipboard stays as it is wherever there is an app to send it with. */
+export async function sendOrCopy(text: string, title: string) {
+  if (!(await shareText(text, title))) await copyAndSend(text, title);
+}
