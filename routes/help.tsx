@@ -9,13 +9,13 @@ import { serviceAddress } from '@/utils/http/config';
 
 /** The help article on our web site. Its links open in the same place. */
 export default function HelpScreen() {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const [loading, setLoading] = useState(true);
   return (
     <Screen title={t('profile.faqHelp')} scroll={false}>
       <AppWebView
-        source={{ uri: serviceAddress('helpArticleUrl') }}
+        source={{ uri: `${serviceAddress('helpArticleUrl')}?lang=${currentLanguage}` }}
         originWhitelist={['http://*', 'https://*']}
         setSupportMultipleWindows={false}
         onLoadStart={() => setLoading(true)}

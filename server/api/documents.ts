@@ -10,6 +10,7 @@ import { pictureFiles } from '../pages/picture-files';
 import { bodyOf, ok, pictureAddress, queryOf, Refusal, type Env } from '../reply';
 import { guestsToo, readerOf } from '../sessions';
 import { areaData, newId, type Account, type Data, type Store } from '../store';
+import { say } from '../texts';
 
 /** Waits for its review, published, taken off the shelf, removed. */
 export const STATUS = { waiting: 0, published: 1, off: 2, removed: 3 } as const;
@@ -83,17 +84,13 @@ export function pointsOf(data: Data, { _id }: Account, now: Date): number {
 
 /** Six, each with the words by which a typed one is sorted into it. The last one takes the rest. */
 const CATEGORIES: [id: string, title: Text, words: RegExp][] = [
-  ['courseware', titles('课件', 'Slides', 'Diaporamas'), /课件|幻灯|ppt|slide|lecture|diapo/i],
-  ['notes', titles('笔记', 'Notes', 'Notes de cours'), /笔记|总结|速查|note|fiche|summary/i],
-  ['exams', titles('试卷', 'Past Exams', 'Annales'), /试卷|真题|期末|期中|exam|test|annale/i],
-  ['theses', titles('论文', 'Theses', 'Mémoires'), /论文|thesis|paper|mémoire/i],
-  ['reports', titles('报告', 'Reports', 'Rapports'), /报告|实验|report|lab|rapport/i],
-  ['other', titles('其他', 'Other', 'Autres'), /$/],
+  ['courseware', say('课件', '投影片', 'Slides', 'スライド', '강의 자료', 'Diaporamas', 'Diapositivas'), /课件|幻灯|ppt|slide|lecture|diapo/i],
+  ['notes', say('笔记', '筆記', 'Notes', 'ノート', '필기', 'Notes de cours', 'Apuntes'), /笔记|总结|速查|note|fiche|summary/i],
+  ['exams', say('试卷', '考古題', 'Past Exams', '過去問', '기출문제', 'Annales', 'Exámenes'), /试卷|真题|期末|期中|exam|test|annale/i],
+  ['theses', say('论文', '論文', 'Theses', '論文', '논문', 'Mémoires', 'Trabajos'), /论文|thesis|paper|mémoire/i],
+  ['reports', say('报告', '報告', 'Reports', 'レポート', '보고서', 'Rapports', 'Informes'), /报告|实验|report|lab|rapport/i],
+  ['other', say('其他', '其他', 'Other', 'その他', '기타', 'Autres', 'Otros'), /$/],
 ];
-
-function titles(zh: string, en: string, fr: string): Text {
-  return { 'zh-CN': zh, 'en-US': en, 'fr-FR': fr };
-}
 
 const categoryOf = (typed: string) => CATEGORIES.find(([, , words]) => words.test(typed))![0];
 

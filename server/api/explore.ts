@@ -1,13 +1,8 @@
 import { Hono } from 'hono';
 import type { ExploreConfig, ExploreItem } from '@/api/explore';
 import { ok, type Env } from '../reply';
+import { say } from '../texts';
 import { PRACTICE } from './schools';
-
-const LANGUAGES = ['zh-CN', 'zh-TW', 'en-US', 'ja-JP', 'ko-KR', 'fr-FR', 'es-ES'] as const;
-
-/** One text in all languages, in the order above. */
-const say = (...texts: [string, string, string, string, string, string, string]) =>
-  Object.fromEntries(LANGUAGES.map((language, place) => [language, texts[place]]));
 
 const COUNTDOWN = `function (React, RN, Host) {
   const day = Host.getParam('day');

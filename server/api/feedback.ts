@@ -125,7 +125,7 @@ export const feedback = ({ store: { data }, now }: World) => {
 function answer(ticket: StoredTicket, now: Date) {
   if (!ticket.answerAt || ticket.answerAt > now.getTime()) return;
   const answered = ticket.replies.filter(isSupport).length > 0;
-  const words = ANSWERS[ticket.language.slice(0, 2)] ?? ANSWERS.en;
+  const words = ANSWERS[ticket.language] ?? ANSWERS[ticket.language.slice(0, 2)] ?? ANSWERS.en;
   ticket.replies.push({
     sender_type: 'support',
     content: words[answered ? 1 : 0],
@@ -139,6 +139,7 @@ const isSupport = ({ sender_type }: FeedbackReply) => sender_type !== 'user';
 
 const ANSWERS: Record<string, [string, string]> = {
   zh: ['谢谢你告诉我们！我们正在查看，如果还有别的情况，可以在这里补充。', '已经处理好了，重新打开应用就能看到。谢谢你的耐心！'],
+  'zh-TW': ['謝謝你告訴我們！我們正在查看，如果還有其他情況，可以在這裡補充。', '已經處理好了，重新開啟 App 就能看到。謝謝你的耐心！'],
   en: [
     'Thank you for telling us! We are looking into it. If there is anything else, just add it here.',
     'This is done now. Open the app again to see it. Thank you for your patience!',

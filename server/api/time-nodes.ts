@@ -5,6 +5,7 @@ import type { TimeNode } from '@/api/schedule';
 import type { World } from '../app';
 import { bodyOf, ok, Refusal, type Env } from '../reply';
 import { areaData, newId } from '../store';
+import { say } from '../texts';
 
 export const clock = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);
 
@@ -43,15 +44,23 @@ export const WINTER_DAY: TimeNode[] = [
 const TEMPLATES = [
   {
     name: '通用作息',
-    name_i18n: { 'zh-CN': '通用作息', 'en-US': 'Usual day' },
+    name_i18n: say('通用作息', '一般作息', 'Usual day', '通常の時間', '평상시 시간표', 'Horaires habituels', 'Horario habitual'),
     description: '上午、下午各四节，晚上三节',
-    description_i18n: { 'zh-CN': '上午、下午各四节，晚上三节', 'en-US': 'Four classes before noon, four after, three in the evening' },
+    description_i18n: say(
+      '上午、下午各四节，晚上三节',
+      '上午、下午各四節，晚上三節',
+      'Four classes before noon, four after, three in the evening',
+      '午前4コマ、午後4コマ、夜3コマ',
+      '오전 4교시, 오후 4교시, 저녁 3교시',
+      'Quatre cours le matin, quatre l’après-midi, trois le soir',
+      'Cuatro clases por la mañana, cuatro por la tarde y tres por la noche',
+    ),
     nodes: USUAL_DAY,
     is_default: true,
   },
   {
     name: '冬季作息',
-    name_i18n: { 'zh-CN': '冬季作息', 'en-US': 'Winter day' },
+    name_i18n: say('冬季作息', '冬季作息', 'Winter day', '冬の時間', '겨울 시간표', 'Horaires d’hiver', 'Horario de invierno'),
     nodes: WINTER_DAY,
     is_default: false,
   },

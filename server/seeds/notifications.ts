@@ -1,4 +1,5 @@
 import { addMessage, type NewMessage } from '../api/notifications';
+import { say } from '../texts';
 import type { Seeding } from './index';
 
 type Draft = Omit<NewMessage, 'createdAt'>;
@@ -37,13 +38,25 @@ export function seedNotifications({ data, today, people: { lin, noor, claire }, 
 const WELCOME: Draft = {
   type: 'welcome',
   title: '欢迎来到 Morvik',
-  title_i18n: { 'zh-CN': '欢迎来到 Morvik', 'en-US': 'Welcome to Morvik', 'fr-FR': 'Bienvenue sur Morvik' },
+  title_i18n: say(
+    '欢迎来到 Morvik',
+    '歡迎來到 Morvik',
+    'Welcome to Morvik',
+    'Morvikへようこそ',
+    'Morvik에 오신 것을 환영합니다',
+    'Bienvenue sur Morvik',
+    'Te damos la bienvenida a Morvik',
+  ),
   content: '从学校导入课表，只要一分钟。',
-  content_i18n: {
-    'zh-CN': '从学校导入课表，只要一分钟。',
-    'en-US': 'Import your schedule from your school in a minute.',
-    'fr-FR': 'Importez vos cours en une minute.',
-  },
+  content_i18n: say(
+    '从学校导入课表，只要一分钟。',
+    '從學校匯入課表，只要一分鐘。',
+    'Import your schedule from your school in a minute.',
+    '学校の時間割を1分で取り込めます。',
+    '학교 시간표를 1분 만에 가져오세요.',
+    'Importez vos cours en une minute.',
+    'Importa tu horario en un minuto.',
+  ),
   action_type: 'path',
   action_value: '/schedule-import',
 };
@@ -56,17 +69,25 @@ const BROADCASTS: [number, string, Draft][] = [
     {
       type: 'activity',
       title: '期中自习室，一起学',
-      title_i18n: {
-        'zh-CN': '期中自习室，一起学',
-        'en-US': 'Midterms: study together',
-        'fr-FR': 'Partiels : révisons ensemble',
-      },
+      title_i18n: say(
+        '期中自习室，一起学',
+        '期中自習室，一起讀書',
+        'Midterms: study together',
+        '中間試験、いっしょに勉強しよう',
+        '중간고사, 함께 공부해요',
+        'Partiels : révisons ensemble',
+        'Parciales: estudiemos juntos',
+      ),
       content: '图书馆三楼从下周一起延长开放到晚上十一点，一个人来，或者和室友一起。',
-      content_i18n: {
-        'zh-CN': '图书馆三楼从下周一起延长开放到晚上十一点，一个人来，或者和室友一起。',
-        'en-US': 'From Monday the third floor of the library stays open until eleven.',
-        'fr-FR': 'Dès lundi, le troisième étage de la bibliothèque reste ouvert jusqu’à 23 h.',
-      },
+      content_i18n: say(
+        '图书馆三楼从下周一起延长开放到晚上十一点，一个人来，或者和室友一起。',
+        '圖書館三樓從下週一起延長開放到晚上十一點，一個人來，或者和室友一起。',
+        'From Monday the third floor of the library stays open until eleven.',
+        '月曜日から図書館の3階は夜11時まで開いています。',
+        '월요일부터 도서관 3층을 밤 11시까지 엽니다.',
+        'Dès lundi, le troisième étage de la bibliothèque reste ouvert jusqu’à 23 h.',
+        'Desde el lunes, la tercera planta de la biblioteca abre hasta las 23:00.',
+      ),
       content_rich_i18n: {
         'zh-CN': `<p><img src="/pictures/study-evening.svg" alt="三个人在灯下看书"></p><h2>图书馆开到晚上十一点</h2>
           <p>从下周一到月底，三楼自习室每天延长开放。一个人来，或者和室友一起。</p>
@@ -94,17 +115,25 @@ const BROADCASTS: [number, string, Draft][] = [
     {
       type: 'system_announcement',
       title: '本周六凌晨服务器维护',
-      title_i18n: {
-        'zh-CN': '本周六凌晨服务器维护',
-        'en-US': 'Maintenance this Saturday night',
-        'fr-FR': 'Maintenance dans la nuit de samedi',
-      },
+      title_i18n: say(
+        '本周六凌晨服务器维护',
+        '本週六凌晨伺服器維護',
+        'Maintenance this Saturday night',
+        '土曜日未明のサーバーメンテナンス',
+        '토요일 새벽 서버 점검',
+        'Maintenance dans la nuit de samedi',
+        'Mantenimiento la madrugada del sábado',
+      ),
       content: '周六 1:00 到 3:00 暂时无法同步课表。\n手机里已有的课表照常可看。',
-      content_i18n: {
-        'zh-CN': '周六 1:00 到 3:00 暂时无法同步课表。\n手机里已有的课表照常可看。',
-        'en-US': 'From 1:00 to 3:00 schedules can’t be synced.\nWhat is on your phone stays there.',
-        'fr-FR': 'De 1 h à 3 h, pas de synchronisation.\nVos cours restent visibles sur le téléphone.',
-      },
+      content_i18n: say(
+        '周六 1:00 到 3:00 暂时无法同步课表。\n手机里已有的课表照常可看。',
+        '週六 1:00 到 3:00 暫時無法同步課表。\n手機裡已有的課表照常可看。',
+        'From 1:00 to 3:00 schedules can’t be synced.\nWhat is on your phone stays there.',
+        '1:00～3:00は時間割を同期できません。\nスマートフォンの時間割はそのまま見られます。',
+        '1:00부터 3:00까지 시간표를 동기화할 수 없습니다.\n휴대폰에 있는 시간표는 그대로 볼 수 있습니다.',
+        'De 1 h à 3 h, pas de synchronisation.\nVos cours restent visibles sur le téléphone.',
+        'De 1:00 a 3:00 no se podrá sincronizar.\nTu horario sigue visible en el teléfono.',
+      ),
     },
   ],
   [
@@ -113,9 +142,25 @@ const BROADCASTS: [number, string, Draft][] = [
     {
       type: 'announcement',
       title: '资料库新增往年试卷',
-      title_i18n: { 'zh-CN': '资料库新增往年试卷', 'en-US': 'Past exams in the library of documents', 'fr-FR': 'Annales ajoutées aux documents' },
+      title_i18n: say(
+        '资料库新增往年试卷',
+        '文件庫新增考古題',
+        'Past exams in the library of documents',
+        '資料に過去問を追加しました',
+        '자료실에 기출문제가 추가되었습니다',
+        'Annales ajoutées aux documents',
+        'Exámenes anteriores en los documentos',
+      ),
       content: '高等数学、线性代数等 12 门课程。',
-      content_i18n: { 'zh-CN': '高等数学、线性代数等 12 门课程。', 'en-US': 'For 12 courses.', 'fr-FR': 'Pour 12 matières.' },
+      content_i18n: say(
+        '高等数学、线性代数等 12 门课程。',
+        '微積分、線性代數等 12 門課程。',
+        'For 12 courses.',
+        '12科目分あります。',
+        '12개 과목입니다.',
+        'Pour 12 matières.',
+        'De 12 asignaturas.',
+      ),
       action_type: 'path',
       action_value: '/documents',
     },

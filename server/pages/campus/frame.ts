@@ -1,19 +1,27 @@
 import type { Context } from 'hono';
 import { html } from 'hono/html';
+import { LANGUAGES } from '@/i18n/languages';
+import { languageOf } from '../../texts';
 
 export type Content = ReturnType<typeof html>;
 
-/** A text in the reader's language: the page's `lang`, or else what the browser prefers. */
-export type Say = (chinese: string, english: string) => string;
+/** A text in the reader's language. The tools speak all seven, the pages of the campus itself two. */
+export type Say = (
+  chinese: string,
+  english: string,
+  ...more: [] | [traditional: string, japanese: string, korean: string, french: string, spanish: string]
+) => string;
 
 export function sayTo(c: Context): Say {
-  const language = c.req.query('lang') || c.req.header('Accept-Language') || '';
-  return (chinese, english) => (language.startsWith('zh') ? chinese : english);
+  const language = languageOf(c);
+  const place = LANGUAGES.findIndex(({ code }) => code === language);
+  return (chinese, english, ...[traditional, ...more]) =>
+    [chinese, traditional, english, ...more][place] ?? (language.startsWith('zh') ? chinese : english);
 }
 
 /** A page of the campus site, made for phones. */
 export const frame = (say: Say, title: string, content: Content) => html`<!doctype html>
-  <html lang="${say('zh', 'en')}">
+  <html lang="${say('zh-CN', 'en', 'zh-TW', 'ja', 'ko', 'fr', 'es')}">
     <head>
       <meta charset="utf-8" />
       <meta name="viewport" content="width=device-width, initial-scale=1" />

@@ -4,28 +4,28 @@ import { frame, type Say } from './frame';
 export const average = (say: Say) =>
   frame(
     say,
-    say('加权平均', 'Weighted average'),
+    say('加权平均', 'Weighted average', '加權平均', '加重平均', '가중 평균', 'Moyenne pondérée', 'Media ponderada'),
     html`<style>
         .row { display: grid; grid-template-columns: 1fr 72px 72px; gap: 8px; margin-bottom: 8px; }
         output { display: block; margin: 16px 0 24px; color: var(--main); font: 700 56px/1.1 Georgia, serif; }
         .buttons { display: flex; flex-wrap: wrap; gap: 8px; margin-top: 16px; }
       </style>
       <main>
-        <h1>${say('加权平均', 'Weighted average')}</h1>
+        <h1>${say('加权平均', 'Weighted average', '加權平均', '加重平均', '가중 평균', 'Moyenne pondérée', 'Media ponderada')}</h1>
         <output aria-live="polite">–</output>
         <div class="row quiet">
-          <span>${say('课程', 'Course')}</span><span>${say('学分', 'Credits')}</span><span>${say('成绩', 'Grade')}</span>
+          <span>${say('课程', 'Course', '課程', '科目', '과목', 'Cours', 'Asignatura')}</span><span>${say('学分', 'Credits', '學分', '単位', '학점', 'Crédits', 'Créditos')}</span><span>${say('成绩', 'Grade', '成績', '点数', '점수', 'Note', 'Nota')}</span>
         </div>
         <div id="rows"></div>
         <div class="buttons">
-          <button class="soft" id="more">${say('再加一门', 'Add a course')}</button>
-          <button id="picture">${say('存为图片', 'Save as picture')}</button>
-          <button id="table">${say('存为表格', 'Save as table')}</button>
+          <button class="soft" id="more">${say('再加一门', 'Add a course', '再加一門', '科目を追加', '과목 추가', 'Ajouter un cours', 'Añadir asignatura')}</button>
+          <button id="picture">${say('存为图片', 'Save as picture', '存成圖片', '画像で保存', '이미지로 저장', 'Enregistrer en image', 'Guardar como imagen')}</button>
+          <button id="table">${say('存为表格', 'Save as table', '存成表格', '表で保存', '표로 저장', 'Enregistrer en tableau', 'Guardar como tabla')}</button>
         </div>
       </main>
       <script>
-        const names = ${raw(JSON.stringify(say('高等数学,大学英语,程序设计', 'Algebra,English,Programming').split(',')))};
-        const labels = ${raw(JSON.stringify([say('课程', 'Course'), say('学分', 'Credits'), say('成绩', 'Grade')]))};
+        const names = ${raw(JSON.stringify(say('高等数学,大学英语,程序设计', 'Algebra,English,Programming', '微積分,大學英文,程式設計', '微分積分,英語,プログラミング', '미적분학,영어,프로그래밍', 'Algèbre,Anglais,Programmation', 'Álgebra,Inglés,Programación').split(',')))};
+        const labels = ${raw(JSON.stringify([say('课程', 'Course', '課程', '科目', '과목', 'Cours', 'Asignatura'), say('学分', 'Credits', '學分', '単位', '학점', 'Crédits', 'Créditos'), say('成绩', 'Grade', '成績', '点数', '점수', 'Note', 'Nota')]))};
         const rows = document.getElementById('rows');
         const output = document.querySelector('output');
         const read = () => [...rows.children].map((row) => [...row.children].map((field) => field.value));
@@ -77,7 +77,7 @@ export const average = (say: Say) =>
 export const focus = (say: Say) =>
   frame(
     say,
-    say('专注计时', 'Focus timer'),
+    say('专注计时', 'Focus timer', '專注計時', '集中タイマー', '집중 타이머', 'Minuteur', 'Temporizador'),
     html`<style>
         body { background: #1f2d27; color: #fff; }
         main { min-height: 100vh; display: flex; flex-direction: column; align-items: center; justify-content: center; gap: 24px; }
@@ -89,20 +89,20 @@ export const focus = (say: Say) =>
         <p id="phase"></p>
         <time role="timer"></time>
         <div>
-          <button id="start">${say('开始', 'Start')}</button>
-          <button class="soft" id="whole">${say('全屏', 'Full screen')}</button>
+          <button id="start">${say('开始', 'Start', '開始', '開始', '시작', 'Démarrer', 'Empezar')}</button>
+          <button class="soft" id="whole">${say('全屏', 'Full screen', '全螢幕', '全画面', '전체 화면', 'Plein écran', 'Pantalla completa')}</button>
         </div>
       </main>
       <script>
-        const phases = [[${raw(JSON.stringify(say('专注', 'Work')))}, 25], [${raw(JSON.stringify(say('休息', 'Rest')))}, 5]];
-        const words = ${raw(JSON.stringify([say('开始', 'Start'), say('暂停', 'Pause')]))};
+        const phases = [[${raw(JSON.stringify(say('专注', 'Work', '專注', '集中', '집중', 'Travail', 'Estudio')))}, 25], [${raw(JSON.stringify(say('休息', 'Rest', '休息', '休憩', '휴식', 'Pause', 'Descanso')))}, 5]];
+        const words = ${raw(JSON.stringify([say('开始', 'Start', '開始', '開始', '시작', 'Démarrer', 'Empezar'), say('暂停', 'Pause', '暫停', '一時停止', '일시정지', 'Pause', 'Pausa')]))};
         const start = document.getElementById('start');
         let phase = 0, left = 25 * 60, end = 0, timer;
         const show = () => {
           const time = Math.floor(left / 60) + ':' + String(left % 60).padStart(2, '0');
           document.querySelector('time').textContent = time;
           document.getElementById('phase').textContent = phases[phase][0];
-          document.title = timer ? time + ' ' + phases[phase][0] : ${raw(JSON.stringify(say('专注计时', 'Focus timer')))};
+          document.title = timer ? time + ' ' + phases[phase][0] : ${raw(JSON.stringify(say('专注计时', 'Focus timer', '專注計時', '集中タイマー', '집중 타이머', 'Minuteur', 'Temporizador')))};
           start.textContent = words[timer ? 1 : 0];
         };
         const tick = () => {
@@ -305,14 +305,14 @@ export const find = (say: Say, word: string) => {
   const found = asked ? WORDS.filter((entry) => entry.some((one) => one.toLowerCase().includes(asked))) : WORDS;
   return frame(
     say,
-    say('学习词典', 'Study dictionary'),
+    say('学习词典', 'Study dictionary', '學習詞典', '学習辞典', '학습 사전', 'Dictionnaire d’étude', 'Diccionario de estudio'),
     html`<main>
-      <h1>${say('学习词典', 'Study dictionary')}</h1>
-      <form><input type="search" name="q" value="${word}" aria-label="${say('查词', 'Word')}" /></form>
+      <h1>${say('学习词典', 'Study dictionary', '學習詞典', '学習辞典', '학습 사전', 'Dictionnaire d’étude', 'Diccionario de estudio')}</h1>
+      <form><input type="search" name="q" value="${word}" aria-label="${say('查词', 'Word', '查詞', '調べる語', '찾을 단어', 'Mot', 'Palabra')}" /></form>
       <ul>
         ${found.map(([chinese, english, french]) => html`<li><span>${chinese}<small>${english} · ${french}</small></span></li>`)}
       </ul>
-      ${found.length ? '' : html`<p class="quiet">${say('没有找到', 'Nothing found')}</p>`}
+      ${found.length ? '' : html`<p class="quiet">${say('没有找到', 'Nothing found', '沒有找到', '見つかりません', '찾을 수 없습니다', 'Aucun résultat', 'Sin resultados')}</p>`}
     </main>`,
   );
 };
