@@ -13,7 +13,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { toastSuccess } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { useBusy } from '@/utils/shell/use-busy';
-import { withoutMarker } from '@/utils/support/records';
+import { readTicket } from '@/utils/support/forms';
 import { RecordState } from './record-state';
 import { tellFailure } from '@/utils/shell/tell-failure';
 
@@ -44,7 +44,7 @@ export function Conversation({ ticket, onReplied }: ConversationProps) {
       >
         <RecordState record={{ ticket }} />
         <Bubble isOwn name={t('feedback.feedbackContentLabel')}>
-          {withoutMarker(content, t('feedback.credentialsRedacted'))}
+          {readTicket(content, t)}
         </Bubble>
         {attachments.length > 0 && (
           <View style={styles.pictures}>

@@ -8,8 +8,8 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { TOPICS, type SupportTopic } from '@/utils/support/forms';
-import { stateOf, titleOf, withoutMarker, type SupportRecord } from '@/utils/support/records';
+import { readTicket, TOPICS, type SupportTopic } from '@/utils/support/forms';
+import { stateOf, titleOf, type SupportRecord } from '@/utils/support/records';
 import type { useRecords } from './use-records';
 
 interface MyRecordsProps {
@@ -58,7 +58,7 @@ function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => 
   const state = stateOf(record, t);
   const text =
     'ticket' in record
-      ? withoutMarker(record.ticket.content, t('feedback.credentialsRedacted'))
+      ? readTicket(record.ticket.content, t)
       : (titleOf(record.submission) ?? t('featureSubmit.unnamed'));
   const kind =
     'submission' in record && t(record.submission.type === 'feature' ? 'featureSubmit.tabFeature' : 'featureSubmit.tabDemand');

@@ -1,4 +1,5 @@
-import { EMPTY_TEXTS, isComplete, readSystemAddress, toSubmission, toTicket } from './forms';
+import { translate } from '@/i18n/lookup';
+import { EMPTY_TEXTS, isComplete, readSystemAddress, readTicket, toSubmission, toTicket } from './forms';
 
 const meta = { platform: 'Android', systemVersion: 'Android 15', appVersion: '1.0.0 (1)' };
 
@@ -23,7 +24,11 @@ test('a request to support a school is written so that it can be sorted and read
     attachments: [],
     meta,
   });
-  expect(toTicket({ ...texts, remark: 'VPN' }, [], meta, 'https://jw.example').content).toMatch(/\n备注：VPN$/);
+  const { content } = toTicket({ ...texts, remark: 'VPN' }, [], meta, 'https://jw.example');
+  expect(content).toMatch(/\n备注：VPN$/);
+  expect(readTicket(content, translate)).toBe(
+    'School: 澄江理工大学\nSchool System Address: https://jw.example\nUsername: 2026\nPassword: p:1\nNote: VPN',
+  );
 });
 
 test('a tool needs a name in one language and something to try; what is empty isn’t sent', () => {

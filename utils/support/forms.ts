@@ -1,6 +1,6 @@
 import type { CreateFeedbackBody, FeedbackAttachment, FeedbackMeta } from '@/api/feedback';
 import type { CreateSubmissionBody, SubmissionTexts } from '@/api/explore-submissions';
-import type { TextKey } from '@/i18n/texts';
+import type { TextKey, TextParams } from '@/i18n/texts';
 import { readTypedAddress } from '@/utils/import/address';
 import { parseUrl } from '@/utils/import/context';
 
@@ -202,17 +202,30 @@ export function readSystemAddress(typed: string): string | undefined {
   return hasHost && parseUrl(address) ? address : undefined;
 }
 
-/** The same words in every language: whoever reads the request sorts it by them. */
+/** How a request to support a school is written, in every language: whoever reads it sorts it by these words. */
+const REQUEST = '[系统适配]\n';
+const REQUEST_LINES = [
+  ['学校', 'feedback.schoolLabel'],
+  ['教务系统网址', 'feedback.systemUrlLabel'],
+  ['学号/账号', 'feedback.usernameLabel'],
+  ['密码', 'feedback.passwordLabel'],
+  ['备注', 'feedback.remarkLabel'],
+] as const satisfies [word: string, label: TextKey][];
+
 function writeAdaptation({ school, username, password, remark }: SupportTexts, address: string): string {
-  const lines = [
-    '[系统适配]',
-    `学校：${school.trim()}`,
-    `教务系统网址：${address}`,
-    `学号/账号：${username.trim()}`,
-    `密码：${password.trim()}`,
-  ];
-  if (remark.trim()) lines.push(`备注：${remark.trim()}`);
-  return lines.join('\n');
+  const values = [school, address, username, password, remark].map((value) => value.trim());
+  const lines = REQUEST_LINES.map(([word], place) => `${word}：${values[place]}`);
+  return REQUEST + (remark.trim() ? lines : lines.slice(0, -1)).join('\n');
+}
+
+/** A ticket as its student reads it: the labels in their language, and a sentence where the server keeps no password. */
+export function readTicket(content: string, t: (key: TextKey, params?: TextParams) => string): string {
+  const text = content.replaceAll('[CREDENTIALS_REDACTED]', t('feedback.credentialsRedacted'));
+  if (!text.startsWith(REQUEST)) return text;
+  return REQUEST_LINES.reduce(
+    (read, [word, label]) => read.replace(new RegExp(`^${word}：`, 'm'), () => t('common.labelled', { label: t(label), value: '' })),
+    text.slice(REQUEST.length),
+  );
 }
 
 /** `address` is that of the school's system, in a request to support it. */

@@ -54,9 +54,6 @@ export function stateOf(record: SupportRecord, t: (key: TextKey) => string): { t
   return { text: t(text), tone };
 }
 
-/** The server doesn't keep a school's password; `instead` says so. */
-export const withoutMarker = (content: string, instead: string) => content.replaceAll('[CREDENTIALS_REDACTED]', instead);
-
 /** The Chinese text before the English one, whatever the app's language is. */
 export const chineseFirst = (texts: SubmissionTexts | undefined): string | undefined =>
   ['zh-CN', 'zh_CN', 'en-US', 'en_US'].map((language) => texts?.[language]).find(Boolean);

@@ -1,3 +1,5 @@
+import type { LanguageCode } from '@/i18n/languages';
+import { formatDate } from '@/i18n/writing';
 import { serviceAddress } from '@/utils/http/config';
 import { buildSettings } from '@/utils/shell/build-settings';
 import { fetchPart } from './fetch-part';
@@ -206,11 +208,11 @@ export function decodeJsonString(text: string): string {
 }
 
 /** A day in the language's own form; a text that names none is shown as the store writes it. */
-export function formatReleaseDate(date: string | undefined, language: string): string {
+export function formatReleaseDate(date: string | undefined, language: LanguageCode): string {
   const written = date?.trim() ?? '';
   // Without a time a day is the same everywhere; without a year it would be one of 2001.
   const moment = /^\d{4}-\d{2}-\d{2}$/.test(written) ? new Date(`${written}T00:00`) : new Date(written);
-  return /\d{4}/.test(written) && !Number.isNaN(moment.getTime()) ? moment.toLocaleDateString(language) : written;
+  return /\d{4}/.test(written) && !Number.isNaN(moment.getTime()) ? formatDate(moment, language, 'day') : written;
 }
 
 /** The versions before the newest, which stands above them already. */
