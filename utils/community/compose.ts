@@ -45,8 +45,8 @@ export function canPublish(text: string, pictures: Picture[]): boolean {
   return length <= MAX_TEXT && (length > 0 || pictures.length > 0) && pictures.every(({ url }) => url);
 }
 
-/** The name that stands below the author: the school in one word, or else what is known. */
+/** The name that stands below the author: the school, or else what is known. */
 export function getComposerHandle({ school_name, nickname, email }: UserProfile = {}): string {
-  const name = String(school_name || nickname || email || 'user');
-  return `@${name.replace(/\s+/g, '').replace(/^@/, '').slice(0, 24) || 'user'}`;
+  const name = String(school_name || nickname || email || '');
+  return `@${name.trim().replace(/^@/, '') || 'user'}`;
 }

@@ -57,13 +57,14 @@ test.each([
   [{ topic: '#A', body: 'y'.repeat(130) }, 'A', `${'y'.repeat(120)}…`],
   [{ body: 'Short' }, 'Short', undefined],
   [{ topic: '#A', author: 'Emil' }, 'A', undefined],
+  [{ body: 'For sale:\n1. a lamp\n2. a desk' }, 'For sale: 1. a lamp 2. a desk', undefined],
 ])('a card of %j', (texts, title, excerpt) => {
   const shown = getCardTitle(texts, '?');
   expect([shown, getCardExcerpt(texts, shown)]).toEqual([title, excerpt]);
 });
 
-test('a school stands in one word; without one the handle stands in', () => {
-  expect(getSocialPostMeta({ school_name: ' Nordhaven  University ', handle: '@emil' })).toBe('@NordhavenUniversity');
+test('a school stands as it is written; without one the handle stands in', () => {
+  expect(getSocialPostMeta({ school_name: ' Nordhaven University ', handle: '@emil' })).toBe('@Nordhaven University');
   expect(getSocialPostMeta({ school_name: '  ', handle: '@emil' })).toBe('@emil');
 });
 

@@ -55,23 +55,23 @@ export const getSocialPostTitle = (post: PostTexts, fallback: string) =>
 export const getSocialPostExcerpt = (post: PostTexts, fallback: string) =>
   beginning(excerptText(post, fallback), 120) || fallback;
 
-const markRest = (start: string, whole: string) => (whole.length > start.length ? `${start}…` : start);
+/** The beginning as a card shows it: a longer text is seen to go on, and the points of a list don't take a line each. */
+const onCard = (start: string, whole: string) =>
+  (whole.length > start.length ? `${start}…` : start).replace(/\s*\n\s*/g, ' ');
 
-/** The title as a card shows it: a longer one is seen to go on. */
 export const getCardTitle = (post: PostTexts, fallback: string) =>
-  markRest(getSocialPostTitle(post, fallback), titleText(post, fallback));
+  onCard(getSocialPostTitle(post, fallback), titleText(post, fallback));
 
 /** What a card says below its title; nothing when that would be the title or the author's name once more. */
 export function getCardExcerpt(post: PostTexts, title: string): string | undefined {
   const excerpt = getSocialPostExcerpt(post, title);
-  return title.startsWith(excerpt) || excerpt === post.author ? undefined : markRest(excerpt, excerptText(post, title));
+  const isKnown = excerpt === post.author || title.startsWith(onCard(excerpt, excerpt));
+  return isKnown ? undefined : onCard(excerpt, excerptText(post, title));
 }
-
-const inOneWord = (text: string | undefined) => text?.replace(/\s+/g, '') ?? '';
 
 /** Where somebody belongs: their school, or else the name that they go by. */
 export function getSocialPostMeta({ school_name, handle }: Pick<CommunityPost | CommunityComment, 'school_name' | 'handle'>) {
-  const school = inOneWord(school_name);
+  const school = school_name?.trim();
   return school ? `@${school}` : handle;
 }
 
