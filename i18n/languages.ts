@@ -15,6 +15,3 @@ export const DEFAULT_LANGUAGE: LanguageCode = 'en-US';
 
 export const isLanguageCode = (value: unknown): value is LanguageCode =>
   LANGUAGES.some((language) => language.code === value);
-
-/** Chinese, Japanese and Korean write a sign after each number of a date: 2026年9月1日. */
-export const writesDateSigns = (language: LanguageCode): boolean => /^(zh|ja|ko)/.test(language);

@@ -12,7 +12,8 @@ export function getNestedValue(table: Texts, key: string, params?: TextParams): 
     return key;
   }
   if (!params) return node;
-  return node.replace(/\{(\w+)\}/g, (placeholder, name: string) =>
+  const text = (Object.values(params).includes(1) && table.one?.[key]) || node;
+  return text.replace(/\{(\w+)\}/g, (placeholder, name: string) =>
     Object.hasOwn(params, name) && params[name] !== undefined ? String(params[name]) : placeholder,
   );
 }

@@ -22,9 +22,10 @@ const ownForm: Partial<Record<LanguageCode, string[]>> = {
 
 describe.each(LANGUAGES.map(({ code }) => code))('%s', (code) => {
   test('has every text, each with its placeholders and lines', async () => {
-    const table = await loadTable(code);
+    const { one = {}, ...table } = await loadTable(code);
     const texts = new Map(flatten(table));
-    const english = new Map(flatten(await loadTable('en-US')));
+    const { one: _, ...model } = await loadTable('en-US');
+    const english = new Map(flatten(model));
 
     expect([...texts.keys()].sort()).toEqual([...english.keys()].sort());
     expect(table.schedule.dayNames).toHaveLength(7);
@@ -39,6 +40,7 @@ describe.each(LANGUAGES.map(({ code }) => code))('%s', (code) => {
       return lineBreaks(text) === lineBreaks(model) ? [] : `${key} has other line breaks`;
     });
     expect(faults).toEqual([]);
+    for (const [key, text] of Object.entries(one)) expect([key, placeholders(text)]).toEqual([key, placeholders(texts.get(key) ?? '')]);
   });
 
   test('texts that name another text name it as it reads', async () => {
@@ -58,6 +60,7 @@ test('the Chinese labels of courses outside the week keep their wording', async 
 describe('looking up a text', () => {
   test.each([
     ['fills what it is given', 'time.minutesAgo', { minutes: 0 }, '0 min ago'],
+    ['counts to one', 'time.hoursAgo', { hours: 1 }, '1 hour ago'],
     ['leaves a placeholder without a value', 'time.minutesAgo', { hours: 5 }, '{minutes} min ago'],
     ['fills a value once, whatever it holds', 'time.minutesAgo', { minutes: '{minutes}' }, '{minutes} min ago'],
     [

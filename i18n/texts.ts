@@ -1,7 +1,12 @@
 import type { enUS } from './en-US';
 
+type Model = Omit<typeof enUS, 'one'>;
+
 /** The shape of every table. The English one is the model; the other six must satisfy it. */
-export type Texts = typeof enUS;
+export type Texts = Model & {
+  /** By their keys, the texts that read otherwise where their number is 1. */
+  one?: Record<string, string>;
+};
 
 type KeysOf<Node, Path extends string = ''> = {
   [Name in keyof Node & string]: Node[Name] extends string
@@ -12,6 +17,6 @@ type KeysOf<Node, Path extends string = ''> = {
 }[keyof Node & string];
 
 /** Every dotted key that ends at a text. */
-export type TextKey = KeysOf<Texts>;
+export type TextKey = KeysOf<Model>;
 
 export type TextParams = Record<string, string | number | boolean | null | undefined>;

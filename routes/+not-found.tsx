@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { router, useGlobalSearchParams, usePathname } from 'expo-router';
+import { router, Stack, useGlobalSearchParams, usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
+import { WITHOUT_GROUND } from '@/ui/controls/screen';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -40,6 +41,7 @@ export default function NotFoundScreen() {
       colors={isDark ? [theme.background, theme.background] : ['#e3f2fd', '#f0f4ff', '#fafbff', '#f5f9ff']}
       style={styles.page}
     >
+      <Stack.Screen options={WITHOUT_GROUND} />
       <View style={styles.sky}>
         <View style={styles.trail}>
           {[4, 5, 6, 7].map((size) => (

@@ -10,7 +10,7 @@ import { useLanguage } from '@/ui/providers/language';
 export default function AccountSettingsScreen() {
   const { t } = useLanguage();
   const account = useAccount();
-  const { data: profile, loading, guest, showChange, showBinding } = account;
+  const { data: profile, loading, showChange, showBinding } = account;
 
   return (
     <Screen title={t('accountSettings.title')} soft contentStyle={{ gap: 24 }}>
@@ -18,11 +18,11 @@ export default function AccountSettingsScreen() {
         <>
           <EmailCard profile={profile} onChange={showChange} />
           <BindingsCard profile={profile} onChange={showBinding} />
+          <SecurityCard profile={profile} loading={loading} />
         </>
       ) : (
         <LoadHint state={account} />
       )}
-      {!guest && <SecurityCard profile={profile} loading={loading} />}
     </Screen>
   );
 }

@@ -141,7 +141,7 @@ export default function GradesScreen() {
               </View>
               {parsedAt !== '' && <Text style={styles.small}>{t('grade.parsedAt', { time: parsedAt })}</Text>}
             </Pressable>
-            <SummaryCard metrics={getSummaryMetrics(headlineOf(result), t)} />
+            <SummaryCard metrics={getSummaryMetrics(headlineOf(result), t, currentLanguage)} />
             <Tabs
               tabs={[
                 { value: 'report', label: t('grade.reportTab') },

@@ -9,6 +9,7 @@ export const aboutPage = {
   whatsNew: 'What’s New',
   viewOnAppStore: 'View on the App Store',
   latestVersion: 'Latest version v{version}',
+  releasedOn: 'Released on {date}',
   loadingReleaseNotes: 'Loading release notes from the App Store…',
   loadingReleaseNotesGeneric: 'Loading release notes…',
   noReleaseNotes: 'The App Store has no release notes for this version',

@@ -3,6 +3,7 @@ export const community = {
   searchPlaceholder: 'Search posts',
   loadingPosts: 'Loading posts',
   emptyPosts: 'No posts yet',
+  photo: 'Photo {number} of {count}',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: 'Matching',
@@ -149,7 +150,7 @@ export const community = {
       },
       market: {
         title: 'Second-hand',
-        subtitle: 'Use image posts to hold campus trading and exchange content for now.',
+        subtitle: 'Post photos of what you want to sell, swap or give away.',
         empty: 'No market posts yet',
       },
       topic: {
@@ -167,7 +168,7 @@ export const community = {
     },
     mine: {
       title: 'My Matches',
-      subtitle: 'This page currently uses the existing post system to hold your published and joinable items.',
+      subtitle: 'Your posts, and those you can join, are all here.',
       tabs: {
         published: 'Published',
         ongoing: 'Joinable',

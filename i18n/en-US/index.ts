@@ -16,6 +16,7 @@ import { home } from './home';
 import { login } from './login';
 import { messages } from './messages';
 import { notFound } from './not-found';
+import { one } from './one';
 import { partner } from './partner';
 import { privacyConsent } from './privacy-consent';
 import { profile } from './profile';
@@ -76,4 +77,5 @@ export const enUS = {
   documents,
   documentUpload,
   partner,
+  one,
 };

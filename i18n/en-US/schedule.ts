@@ -148,6 +148,7 @@ export const schedule = {
   section: 'Section {number}',
   firstSemester: 'First Semester',
   secondSemester: 'Second Semester',
+  semesterOfYear: '{semester} {schoolYear}',
   defaultSchedule: 'Default Schedule',
   createFailedRetry: 'Failed to create the schedule. Please try again.',
   tableIdNotFound: 'Schedule not found. Please reopen this page and try again.',

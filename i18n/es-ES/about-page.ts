@@ -12,6 +12,7 @@ export const aboutPage = {
   whatsNew: 'Novedades',
   viewOnAppStore: 'Ver en la App Store',
   latestVersion: 'Última versión v{version}',
+  releasedOn: 'Publicada el {date}',
   loadingReleaseNotes: 'Cargando las novedades desde la App Store…',
   loadingReleaseNotesGeneric: 'Cargando las novedades…',
   noReleaseNotes: 'La App Store no tiene novedades de esta versión',

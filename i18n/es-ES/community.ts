@@ -5,6 +5,7 @@ export const community = {
   searchPlaceholder: 'Buscar publicaciones',
   loadingPosts: 'Cargando publicaciones',
   emptyPosts: 'Aún no hay publicaciones',
+  photo: 'Foto {number} de {count}',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: 'Buscando',

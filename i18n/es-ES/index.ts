@@ -17,6 +17,7 @@ import { home } from './home';
 import { login } from './login';
 import { messages } from './messages';
 import { notFound } from './not-found';
+import { one } from './one';
 import { partner } from './partner';
 import { privacyConsent } from './privacy-consent';
 import { profile } from './profile';
@@ -77,4 +78,5 @@ export const esES = {
   documents,
   documentUpload,
   partner,
+  one,
 } satisfies Texts;

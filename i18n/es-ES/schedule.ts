@@ -149,6 +149,7 @@ export const schedule = {
   section: 'Período {number}',
   firstSemester: 'Primer semestre',
   secondSemester: 'Segundo semestre',
+  semesterOfYear: '{semester} {schoolYear}',
   defaultSchedule: 'Horario predeterminado',
   createFailedRetry: 'No se ha podido crear el horario. Inténtalo de nuevo.',
   tableIdNotFound: 'Horario no encontrado. Vuelve a abrir esta página e inténtalo de nuevo.',

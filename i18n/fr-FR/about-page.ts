@@ -11,6 +11,7 @@ export const aboutPage = {
   whatsNew: 'Nouveautés',
   viewOnAppStore: "Voir sur l'App Store",
   latestVersion: 'Dernière version : v{version}',
+  releasedOn: 'Publiée le {date}',
   loadingReleaseNotes: "Chargement des nouveautés depuis l'App Store…",
   loadingReleaseNotesGeneric: 'Chargement des nouveautés…',
   noReleaseNotes: "L'App Store ne décrit pas les nouveautés de cette version",

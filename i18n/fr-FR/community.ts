@@ -5,6 +5,7 @@ export const community = {
   searchPlaceholder: 'Rechercher une publication',
   loadingPosts: 'Chargement des publications',
   emptyPosts: 'Aucune publication',
+  photo: 'Photo {number} sur {count}',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: 'En recherche',

@@ -147,6 +147,7 @@ export const schedule = {
   section: 'Période {number}',
   firstSemester: 'Premier semestre',
   secondSemester: 'Second semestre',
+  semesterOfYear: '{semester} {schoolYear}',
   defaultSchedule: 'Emploi du temps par défaut',
   createFailedRetry: "Impossible de créer l'emploi du temps, veuillez réessayer",
   tableIdNotFound: 'Emploi du temps introuvable. Rouvrez cette page, puis réessayez.',

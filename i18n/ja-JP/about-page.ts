@@ -11,6 +11,7 @@ export const aboutPage = {
   whatsNew: '新機能',
   viewOnAppStore: 'App Storeで見る',
   latestVersion: '最新バージョン v{version}',
+  releasedOn: '{date} 公開',
   loadingReleaseNotes: 'App Storeから更新内容を読み込み中…',
   loadingReleaseNotesGeneric: '更新内容を読み込み中…',
   noReleaseNotes: 'App Storeにこのバージョンの更新内容はありません',

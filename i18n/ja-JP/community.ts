@@ -5,6 +5,7 @@ export const community = {
   searchPlaceholder: '投稿を検索',
   loadingPosts: '投稿を読み込み中',
   emptyPosts: '投稿はまだありません',
+  photo: '写真 {count}枚中{number}枚目',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: 'マッチング中',

@@ -150,6 +150,7 @@ export const schedule = {
   section: '第{number}限',
   firstSemester: '第1学期',
   secondSemester: '第2学期',
+  semesterOfYear: '{schoolYear}年度{semester}',
   defaultSchedule: 'デフォルトの時間割',
   createFailedRetry: '時間割を作成できませんでした。もう一度お試しください。',
   tableIdNotFound: '時間割が見つかりません。このページを開き直して、もう一度お試しください。',

@@ -11,6 +11,7 @@ export const aboutPage = {
   whatsNew: '새로운 기능',
   viewOnAppStore: 'App Store에서 보기',
   latestVersion: '최신 버전 v{version}',
+  releasedOn: '{date} 출시',
   loadingReleaseNotes: 'App Store에서 업데이트 내용을 불러오는 중...',
   loadingReleaseNotesGeneric: '업데이트 내용을 불러오는 중...',
   noReleaseNotes: 'App Store에 이 버전의 업데이트 내용이 없습니다',

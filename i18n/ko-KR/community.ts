@@ -5,6 +5,7 @@ export const community = {
   searchPlaceholder: '게시글 검색',
   loadingPosts: '게시글을 불러오는 중',
   emptyPosts: '아직 게시글이 없습니다',
+  photo: '사진 {count}장 중 {number}번째',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: '매칭 중',

@@ -148,6 +148,7 @@ export const schedule = {
   section: '제{number}교시',
   firstSemester: '1학기',
   secondSemester: '2학기',
+  semesterOfYear: '{schoolYear}학년도 {semester}',
   defaultSchedule: '기본 시간표',
   createFailedRetry: '시간표를 만들지 못했습니다. 다시 시도해 주세요.',
   tableIdNotFound: '시간표를 찾을 수 없습니다. 이 페이지를 다시 연 다음 시도해 주세요.',

@@ -11,6 +11,7 @@ export const aboutPage = {
   whatsNew: '更新内容',
   viewOnAppStore: '在 App Store 中查看',
   latestVersion: '最新版本 v{version}',
+  releasedOn: '发布于 {date}',
   loadingReleaseNotes: '正在从 App Store 获取更新内容…',
   loadingReleaseNotesGeneric: '正在获取更新内容…',
   noReleaseNotes: 'App Store 没有此版本的更新说明',

@@ -5,6 +5,7 @@ export const community = {
   searchPlaceholder: '搜索帖子',
   loadingPosts: '正在加载帖子',
   emptyPosts: '暂无帖子',
+  photo: '第 {number} 张照片，共 {count} 张',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: '匹配中',

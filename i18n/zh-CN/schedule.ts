@@ -146,6 +146,7 @@ export const schedule = {
   section: '第{number}节',
   firstSemester: '第一学期',
   secondSemester: '第二学期',
+  semesterOfYear: '{schoolYear}学年{semester}',
   defaultSchedule: '默认课表',
   createFailedRetry: '新建课表失败，请重试',
   tableIdNotFound: '未找到课表。请重新打开页面后再试。',

@@ -11,6 +11,7 @@ export const aboutPage = {
   whatsNew: '更新內容',
   viewOnAppStore: '在 App Store 中查看',
   latestVersion: '最新版本 v{version}',
+  releasedOn: '發佈於 {date}',
   loadingReleaseNotes: '正在從 App Store 取得更新內容…',
   loadingReleaseNotesGeneric: '正在取得更新內容…',
   noReleaseNotes: 'App Store 沒有這個版本的更新說明',

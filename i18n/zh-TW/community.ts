@@ -5,6 +5,7 @@ export const community = {
   searchPlaceholder: '搜尋貼文',
   loadingPosts: '正在載入貼文',
   emptyPosts: '還沒有貼文',
+  photo: '第 {number} 張照片，共 {count} 張',
   heroEyebrow: 'Zendra Social',
   home: {
     matchingLabel: '配對中',

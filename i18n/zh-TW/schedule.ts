@@ -146,6 +146,7 @@ export const schedule = {
   section: '第{number}節',
   firstSemester: '第一學期',
   secondSemester: '第二學期',
+  semesterOfYear: '{schoolYear}學年{semester}',
   defaultSchedule: '預設課表',
   createFailedRetry: '新增課表失敗，請再試一次',
   tableIdNotFound: '找不到課表。請重新開啟頁面後再試一次。',

@@ -1,4 +1,4 @@
-import { writesDateSigns } from '@/i18n/languages';
+import { writesDateSigns } from '@/i18n/writing';
 import { WheelRow } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
 import { enrollmentYears } from '@/utils/account/school-info';

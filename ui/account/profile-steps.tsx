@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useState, type ReactNode } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
+import { formatDate } from '@/i18n/writing';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -139,7 +140,7 @@ function BirthdayStep({ form, change }: StepProps) {
       <ChoiceField
         icon="calendar-outline"
         placeholder={t('profileComplete.birthdayPlaceholder')}
-        value={birthday?.toLocaleDateString(currentLanguage, { year: 'numeric', month: 'long', day: 'numeric' })}
+        value={birthday && formatDate(birthday, currentLanguage, 'longDay')}
         onPress={() => setPicking(true)}
       />
       <BirthdayPicker

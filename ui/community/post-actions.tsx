@@ -39,6 +39,7 @@ interface PostActionProps {
 }
 
 function PostAction({ icon, count, label, active = false, onPress }: PostActionProps) {
+  const { currentLanguage } = useLanguage();
   const styles = useStyles();
   const [isHeld, hold] = useState(false);
   const content = (
@@ -46,7 +47,7 @@ function PostAction({ icon, count, label, active = false, onPress }: PostActionP
       <Animated.View style={[styles.disc, growing, active && styles.active, { transform: [{ scale: isHeld ? 1.2 : 1 }] }]}>
         <Icon name={icon} size={12} color="#fff" />
       </Animated.View>
-      <Text variant="secondary">{formatCompactCount(count)}</Text>
+      <Text variant="secondary">{formatCompactCount(count, currentLanguage)}</Text>
     </>
   );
   if (!onPress) {

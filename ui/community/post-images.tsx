@@ -1,10 +1,12 @@
 import { Image } from 'expo-image';
 import { View } from 'react-native';
 import type { PostImage } from '@/api/community';
+import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 
 /** One picture has the whole width; more of them stand three to a row. */
 export function PostImages({ images = [] }: { images?: PostImage[] }) {
+  const { t } = useLanguage();
   const styles = useStyles();
   const shown = images.filter(({ url }) => url).sort((a, b) => (a.order ?? 0) - (b.order ?? 0));
   if (!shown.length) return null;
@@ -12,7 +14,13 @@ export function PostImages({ images = [] }: { images?: PostImage[] }) {
   return (
     <View style={styles.pictures}>
       {shown.map(({ url }, place) => (
-        <Image key={place} source={url} contentFit="cover" style={isSingle ? styles.single : styles.tile} />
+        <Image
+          key={place}
+          source={url}
+          alt={t('community.photo', { number: place + 1, count: shown.length })}
+          contentFit="cover"
+          style={isSingle ? styles.single : styles.tile}
+        />
       ))}
     </View>
   );

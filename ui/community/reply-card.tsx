@@ -3,12 +3,14 @@ import type { CommunityComment } from '@/api/community';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { formatCompactCount } from '@/utils/community/compact-count';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { AuthorLines } from './author-row';
 
 export function ReplyCard({ reply }: { reply: CommunityComment }) {
+  const { currentLanguage } = useLanguage();
   const styles = useStyles();
   const time = reply.create_time && formatRelativeTime(reply.create_time, { short: true });
   return (
@@ -18,7 +20,7 @@ export function ReplyCard({ reply }: { reply: CommunityComment }) {
         <View style={styles.head}>
           <AuthorLines of={reply} time={time || undefined} />
           <Icon name="heart-outline" size={16} color="textSecondary" />
-          <Text variant="secondary">{formatCompactCount(reply.likes)}</Text>
+          <Text variant="secondary">{formatCompactCount(reply.likes, currentLanguage)}</Text>
         </View>
         <Text style={styles.body}>{reply.body}</Text>
       </View>

@@ -10,7 +10,7 @@ export interface ColorRowProps extends Omit<ColorPanelProps, 'color'> {
   label: string;
   /** The colour in use, in any notation. */
   value: string;
-  /** Stands behind the colour; its notation unless something else is said. */
+  /** Stands behind the colour: "#1677FF" unless something else is said. */
   text?: string;
   /** Heads the sheet, when the row's own label doesn't do. */
   title?: string;
@@ -19,7 +19,7 @@ export interface ColorRowProps extends Omit<ColorPanelProps, 'color'> {
 }
 
 /** A row whose colour is chosen on the colour panel. Each choice counts at once, unless it is to be confirmed. */
-export function ColorRow({ label, value, text = value, title = label, confirms, onChange, ...panel }: ColorRowProps) {
+export function ColorRow({ label, value, text = normalizePickerColor(value).toUpperCase(), title = label, confirms, onChange, ...panel }: ColorRowProps) {
   const styles = useStyles();
   const [isOpen, setIsOpen] = useState(false);
   const [pending, setPending] = useState('');

@@ -1,5 +1,6 @@
 import { useState, type ReactElement, type ReactNode } from 'react';
 import { ActivityIndicator, Pressable as PlatformPressable, View, type ViewStyle } from 'react-native';
+import { inBrackets } from '@/i18n/writing';
 import { useLanguage } from '@/ui/providers/language';
 import type { Theme } from '@/ui/providers/palette';
 import { makeStyles } from '@/ui/providers/styles';
@@ -109,13 +110,12 @@ export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
 
 function RowText({ label, hint, description, destructive }: RowTexts & { destructive?: boolean }) {
   const { currentLanguage } = useLanguage();
-  const isWide = /^(zh|ja)/.test(currentLanguage);
   const styles = useStyles();
   return (
     <>
       <Text style={[styles.label, destructive && styles.destructive]}>
         {label}
-        {hint && <Text style={styles.hint}>{isWide ? `（${hint}）` : ` (${hint.replaceAll(' ', '\u00a0')})`}</Text>}
+        {hint && <Text style={styles.hint}>{inBrackets(hint, currentLanguage)}</Text>}
       </Text>
       {description && <Text style={styles.description}>{description}</Text>}
     </>
@@ -294,7 +294,12 @@ export function ActionRow({ title, label = title, destructive, disabled, onPress
   const styles = useStyles();
   return (
     <Pressable label={label} disabled={disabled} onPress={onPress} style={[styles.row, styles.actionRow]}>
-      <Text style={[styles.actionText, destructive && styles.destructive, disabled && styles.faded]}>{title}</Text>
+      <Text
+        textBreakStrategy="balanced"
+        style={[styles.actionText, destructive && styles.destructive, disabled && styles.faded]}
+      >
+        {title}
+      </Text>
     </Pressable>
   );
 }
@@ -378,7 +383,7 @@ export function SliderRow({
         <View style={styles.sliderLabel}>
           <RowText label={label} description={description} />
         </View>
-        <Text style={styles.value}>{text}</Text>
+        <Text style={[styles.value, styles.sliderValue]}>{text}</Text>
       </View>
       {children}
       <Slider {...range} label={label} value={value} text={text} onSlide={live ? report : follow} onChange={report} />
@@ -500,7 +505,7 @@ const useStyles = makeStyles((theme) => ({
   textLabel: { flexShrink: 1, paddingVertical: 15 },
   input: { flex: 1, minWidth: 120, paddingVertical: 15, fontSize: 16, lineHeight: 22, textAlign: 'right' },
   strong: { fontWeight: '600' },
-  value: { maxWidth: '50%', fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  value: { maxWidth: '50%', paddingVertical: 10, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
   placeholder: { color: theme.textHint },
   box: {
     width: 22,
@@ -528,6 +533,7 @@ const useStyles = makeStyles((theme) => ({
   sliderRow: { marginHorizontal: 16, paddingTop: 14, paddingBottom: 4, borderTopWidth: 1, borderTopColor: theme.separator },
   sliderTexts: { flexDirection: 'row', gap: 12 },
   sliderLabel: { flex: 1, gap: 2 },
+  sliderValue: { paddingVertical: 0 },
   chipsRow: {
     gap: 12,
     marginHorizontal: 16,

@@ -43,7 +43,8 @@ export interface ScreenProps {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
-const WITHOUT_GROUND = { headerTransparent: true, headerStyle: { backgroundColor: 'transparent' } } as const;
+/** For a header that lies on the page's own ground. */
+export const WITHOUT_GROUND = { headerTransparent: true, headerStyle: { backgroundColor: 'transparent' } } as const;
 
 /** The plain page of a stacked screen: background, padding, safe edges. */
 export function Screen({

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 import { resolveStyle, sheet } from './element-style';
 
@@ -16,7 +17,7 @@ export function Words(props: TextProps) {
     // For phones alone.
     allowFontScaling,
     maxFontSizeMultiplier,
-    textBreakStrategy,
+    textBreakStrategy: breaking,
     android_hyphenationFrequency,
     importantForAccessibility,
     ...more
@@ -29,10 +30,12 @@ export function Words(props: TextProps) {
     lines > 1 && styles.lines,
     style,
     selectable === false && styles.fixed,
+    breaking === 'balanced' && styles.balanced,
   ]);
   return (
     <div
       dir="auto"
+      lang={isChineseAmongKorean(children) ? 'zh' : undefined}
       aria-label={label}
       aria-hidden={isHidden || undefined}
       className={className}
@@ -42,6 +45,10 @@ export function Words(props: TextProps) {
     </div>
   );
 }
+
+/** Korean breaks between words alone, and Chinese has no blanks to break at. */
+const isChineseAmongKorean = (text: ReactNode) =>
+  document.documentElement.lang === 'ko-KR' && typeof text === 'string' && /^[^\uac00-\ud7af]*[\u4e00-\u9fff][^\uac00-\ud7af]*$/.test(text);
 
 /** The same as of every other text. */
 const styles = sheet({
@@ -70,4 +77,5 @@ const styles = sheet({
     WebkitBoxOrient: 'vertical',
   },
   fixed: { userSelect: 'none' },
+  balanced: { textWrap: 'balance' },
 });

@@ -50,7 +50,7 @@ export const DocumentCard = memo(function DocumentCard({ document, open }: Docum
         )}
         <View style={styles.line}>
           <View style={styles.facts}>
-            <Text style={styles.fact}>{`${ext}  ·  ${formatFileSize(document.file_size)}  ·`}</Text>
+            <Text style={styles.fact}>{`${ext}  ·  ${formatFileSize(document.file_size, currentLanguage)}  ·`}</Text>
             <Icon name="arrow-down-circle-outline" size={14} color="textSecondary" />
             <Text style={styles.fact}>{downloadsOf(document)}</Text>
           </View>

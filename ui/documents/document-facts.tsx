@@ -10,7 +10,7 @@ import { downloadsOf, kindOf } from './texts';
 
 /** For looking up; a fact that the server doesn't know leaves no gap. */
 export function DocumentFacts({ document }: { document: DocumentRecord }) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const price = usePrice(document);
   const { page_count, word_count } = document;
@@ -18,7 +18,7 @@ export function DocumentFacts({ document }: { document: DocumentRecord }) {
   return (
     <View style={styles.card}>
       <InfoCell icon="document-outline" label={t('documents.fileType')} value={kindOf(document)} />
-      <InfoCell icon="server-outline" label={t('documents.fileSize')} value={formatFileSize(document.file_size)} />
+      <InfoCell icon="server-outline" label={t('documents.fileSize')} value={formatFileSize(document.file_size, currentLanguage)} />
       <InfoCell icon="download-outline" label={t('documents.downloadCount')} value={String(downloadsOf(document))} />
       <InfoCell icon="pricetag-outline" label={t('documents.downloadPrice')} value={price.text} color={price.color} />
       <InfoCell icon="school-outline" label={t('documents.schoolOrSource')} value={source || '-'} />

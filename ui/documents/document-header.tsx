@@ -34,7 +34,7 @@ export function DocumentHeader({ document }: { document: DocumentRecord }) {
       </View>
       <View style={styles.facts}>
         <Fact text={kindOf(document)} />
-        <Fact text={formatFileSize(document.file_size)} />
+        <Fact text={formatFileSize(document.file_size, currentLanguage)} />
         <Fact text={price.text} color={price.color} ground={price.ground} />
         <Fact text={String(downloadsOf(document))} icon="arrow-down-circle-outline" />
         {!!scope && <Fact text={scope} />}

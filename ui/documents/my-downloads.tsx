@@ -53,7 +53,7 @@ function DownloadRow({ record }: { record: DownloadRecord }) {
     <ShelfRow
       ext={extensionOf(fileName)}
       title={title}
-      facts={`${formatFileSize(fileSize)} · ${formatLocalTime(downloadTime, currentLanguage)}`}
+      facts={`${formatFileSize(fileSize, currentLanguage)} · ${formatLocalTime(downloadTime, currentLanguage)}`}
       onPress={() => router.navigate({ pathname: '/document-detail', params: { id: documentId } })}
     >
       <Button

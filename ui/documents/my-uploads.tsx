@@ -73,7 +73,7 @@ function UploadRow({ document }: { document: DocumentRecord }) {
       ext={ext}
       title={titleOf(document, currentLanguage)}
       hint={stateText}
-      facts={`${kindOf(document)} · ${formatFileSize(file_size)} · ${download_count ?? 0} ${t('documents.downloadCount')}`}
+      facts={`${kindOf(document)} · ${formatFileSize(file_size, currentLanguage)} · ${download_count ?? 0} ${t('documents.downloadCount')}`}
       onPress={open}
     >
       <Text style={styles.quiet}>

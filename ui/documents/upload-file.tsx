@@ -21,7 +21,7 @@ interface UploadFileProps {
 
 /** The place of the file: empty, or with the one that goes up. */
 export function UploadFile({ file, choosing, choose }: UploadFileProps) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const guide = serviceAddress('documentUploadGuideUrl');
@@ -46,7 +46,7 @@ export function UploadFile({ file, choosing, choose }: UploadFileProps) {
             <Text numberOfLines={2} style={styles.name}>
               {file.name}
             </Text>
-            <Text style={styles.quiet}>{`${file.ext.toUpperCase()} · ${formatFileSize(file.size)}`}</Text>
+            <Text style={styles.quiet}>{`${file.ext.toUpperCase()} · ${formatFileSize(file.size, currentLanguage)}`}</Text>
           </View>
           <Icon name="swap-horizontal" color="textSecondary" />
         </Pressable>

@@ -41,7 +41,7 @@ export function SystemBanner({ systems, onOpen }: SystemBannerProps) {
       />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.title, !!fontFamily && styles.plain]}>
+          <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={[styles.title, !!fontFamily && styles.plain]}>
             {title}
           </Text>
           <Icon name="arrow-forward" size={18} color="#1677FF" />
@@ -66,7 +66,7 @@ const useStyles = makeStyles(() => ({
   picture: { position: 'absolute', width: '100%', height: '100%' },
   texts: { width: '56%', paddingLeft: 16, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '700', color: '#111827' },
+  title: { flexShrink: 1, fontSize: 17, lineHeight: 22, fontWeight: '700', color: '#111827' },
   plain: { fontWeight: '400' },
   which: { fontSize: 13, lineHeight: 18, color: '#4B5565' },
 }));

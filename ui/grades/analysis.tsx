@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import type { GradeOverview, GradeRanking, GradeRecord } from '@/api/grades';
+import { formatNumber } from '@/i18n/writing';
 import { Badge } from '@/ui/controls/badge';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -14,7 +15,6 @@ import {
   nameOfBasis,
   nameOfRanking,
   nameOfSummary,
-  plainNumber,
   rankingsOf,
   type Metric,
 } from '@/utils/grades/grades';
@@ -35,7 +35,7 @@ export function Analysis({ records, overviews, current }: AnalysisProps) {
   const trend = getTrend(records, currentLanguage);
   const rankings = rankingsOf(headlineOf(result));
   const sections = (overviewOf(overviews, current)?.summaries ?? [])
-    .map((summary) => ({ title: nameOfSummary(summary, t), metrics: getSummaryMetrics(summary, t) }))
+    .map((summary) => ({ title: nameOfSummary(summary, t), metrics: getSummaryMetrics(summary, t, currentLanguage) }))
     .filter(({ metrics }) => metrics.length > 0);
   const hasTrend = trend.points.length > 1 && trend.comparable;
   const isScarce = trend.points.length < 2 && !rankings.length && !sections.length;
@@ -92,10 +92,10 @@ function Overview({ sections }: { sections: { title: string; metrics: Metric[] }
 }
 
 function TrendCard({ trend: { points, change = 0 } }: { trend: Trend }) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const window = useWindowDimensions();
-  const text = `${t('grade.comparedPrevious')} ${change < 0 ? '' : '+'}${change.toFixed(2)}`;
+  const text = `${t('grade.comparedPrevious')} ${change < 0 ? '' : '+'}${formatNumber(change, currentLanguage, 2)}`;
   return (
     <View style={styles.card}>
       <View style={styles.trendHead}>
@@ -188,7 +188,7 @@ function CourseCount({ count }: { count: number }) {
 }
 
 function RankingRow({ ranking, isFirst }: { ranking: GradeRanking; isFirst: boolean }) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const { rank = 0, total, percentile } = ranking;
@@ -201,14 +201,14 @@ function RankingRow({ ranking, isFirst }: { ranking: GradeRanking; isFirst: bool
         <View>
           <Text style={styles.rankName}>{nameOfRanking(ranking, t)}</Text>
           <Text style={styles.rank}>
-            {plainNumber(rank)}
-            {isNumber(total) && <Text style={styles.total}>{` / ${plainNumber(total)}`}</Text>}
+            {formatNumber(rank, currentLanguage)}
+            {isNumber(total) && <Text style={styles.total}>{` / ${formatNumber(total, currentLanguage)}`}</Text>}
           </Text>
         </View>
         <View style={styles.basis}>
           <Text style={styles.basisText}>{t('grade.rankingBasisLabel', { basis: nameOfBasis(ranking, t) })}</Text>
           {isNumber(percentile) && (
-            <Text style={styles.percent}>{t('grade.topPercent', { percent: plainNumber(percentile) })}</Text>
+            <Text style={styles.percent}>{t('grade.topPercent', { percent: formatNumber(percentile, currentLanguage) })}</Text>
           )}
         </View>
       </View>

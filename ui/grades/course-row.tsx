@@ -17,15 +17,15 @@ interface CourseRowProps {
 
 /** Stays as it is while others come and go: a student may have hundreds. */
 export const CourseRow = memo(function CourseRow({ course, isFirst, isLast, open }: CourseRowProps) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const color = useScoreColour(course.score);
   const status = statusOf(course.score);
   const badge = status && t(status.text);
-  const text = textOfScore(course.score);
+  const text = textOfScore(course.score, currentLanguage);
   // Many schools write "absent" where the score would stand.
   const score = text !== badge && text;
-  const details = describeCourse(course, t);
+  const details = describeCourse(course, t, currentLanguage);
   const scoreText = score && <Text numberOfLines={2} style={[styles.score, score.length > 6 && styles.words, { color }]}>{score}</Text>;
   const isFull = score && badge;
   return (

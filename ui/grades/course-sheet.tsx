@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { GradeCourse } from '@/api/grades';
+import { formatNumber } from '@/i18n/writing';
 import { Badge } from '@/ui/controls/badge';
 import { CloseButton } from '@/ui/controls/close-button';
 import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { isNumber, joined, nameOfNature, plainNumber, textOfScore, textOfValue } from '@/utils/grades/grades';
+import { isNumber, joined, nameOfNature, textOfScore, textOfValue } from '@/utils/grades/grades';
 import { ScoreBadge, useScoreColour } from './score-badge';
 
 interface CourseSheetProps {
@@ -18,7 +19,7 @@ interface CourseSheetProps {
 
 /** All that the school tells about a course. */
 export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { courseType, credits, assessmentMethod, courseCode, score, attempts, ranking, remark } = course;
   const sections = (course.detailSections ?? [])
@@ -27,12 +28,12 @@ export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
     .filter(({ fields }) => fields.length > 0);
   const about = joined(
     courseType,
-    isNumber(credits) && t('grade.creditsValue', { credits: plainNumber(credits) }),
+    isNumber(credits) && t('grade.creditsValue', { credits: formatNumber(credits, currentLanguage) }),
     assessmentMethod?.raw,
   );
   const codes = joined(
     courseCode && t('grade.courseCodeValue', { code: courseCode }),
-    isNumber(score?.gradePoint) && t('grade.courseGradePointValue', { value: plainNumber(score.gradePoint) }),
+    isNumber(score?.gradePoint) && t('grade.courseGradePointValue', { value: formatNumber(score.gradePoint, currentLanguage) }),
   );
   const times = [
     ['grade.firstPublished', course.firstPublishedAt],
@@ -52,8 +53,8 @@ export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
               {fields.map(({ label = '', emphasis, value, secondaryValue }, row) => (
                 <DetailRow key={row} isFirst={row === 0} label={label} strong={emphasis}>
                   <Text style={[styles.value, emphasis && styles.strongValue]}>
-                    {textOfValue(value)}
-                    {secondaryValue && <Text style={styles.second}>{` (${textOfValue(secondaryValue)})`}</Text>}
+                    {textOfValue(value, currentLanguage)}
+                    {secondaryValue && <Text style={styles.second}>{` (${textOfValue(secondaryValue, currentLanguage)})`}</Text>}
                   </Text>
                 </DetailRow>
               ))}
@@ -75,8 +76,8 @@ export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
         {isNumber(ranking?.rank) && (
           <DetailSection title={t('grade.courseRanking')}>
             <Text style={styles.rank}>
-              {plainNumber(ranking.rank)}
-              {isNumber(ranking.total) && <Text style={styles.total}>{` / ${plainNumber(ranking.total)}`}</Text>}
+              {formatNumber(ranking.rank, currentLanguage)}
+              {isNumber(ranking.total) && <Text style={styles.total}>{` / ${formatNumber(ranking.total, currentLanguage)}`}</Text>}
             </Text>
           </DetailSection>
         )}
@@ -104,9 +105,10 @@ export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
 }
 
 function Head({ course: { courseName, score }, onClose }: Pick<CourseSheetProps, 'course' | 'onClose'>) {
+  const { currentLanguage } = useLanguage();
   const styles = useStyles();
   const color = useScoreColour(score, 'brandText');
-  const text = textOfScore(score);
+  const text = textOfScore(score, currentLanguage);
   return (
     <View style={styles.head}>
       <Text role="heading" numberOfLines={2} style={styles.name}>
@@ -154,9 +156,10 @@ function DetailRow({ label, isFirst, strong, children }: DetailRowProps) {
 }
 
 function AttemptScore({ score }: { score: GradeCourse['score'] }) {
+  const { currentLanguage } = useLanguage();
   const styles = useStyles();
   const color = useScoreColour(score);
-  const text = textOfScore(score);
+  const text = textOfScore(score, currentLanguage);
   return text ? <Text style={[styles.attempt, { color }]}>{text}</Text> : <ScoreBadge score={score} />;
 }
 

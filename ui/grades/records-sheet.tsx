@@ -7,7 +7,7 @@ import { ActionRow } from '@/ui/controls/form';
 import { Sheet } from '@/ui/controls/sheet';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { formatGradeTime, isNumber, joined, nameOfTerm, plainNumber } from '@/utils/grades/grades';
+import { formatGradeTime, isNumber, joined, nameOfTerm } from '@/utils/grades/grades';
 
 interface RecordsSheetProps {
   visible: boolean;
@@ -49,7 +49,7 @@ export function RecordsSheet({
             title={nameOfTerm(term) ?? t('grade.noTerm')}
             detail={joined(
               formatGradeTime(parsedAt || createTime, currentLanguage),
-              isNumber(courseCount) && t('grade.courseCountValue', { count: plainNumber(courseCount) }),
+              isNumber(courseCount) && t('grade.courseCountValue', { count: courseCount }),
             )}
             selected={_id === shown}
             onPress={() => onChoose(_id)}

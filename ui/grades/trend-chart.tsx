@@ -2,7 +2,9 @@ import { useEffect, useId, useState, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import Svg, { Circle, Line, LinearGradient, Mask, Path, Rect, Stop } from 'react-native-svg';
+import { formatNumber } from '@/i18n/writing';
 import { Text } from '@/ui/controls/text';
+import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { CHART_BOTTOM, CHART_TOP, placePoints, type TrendPoint } from '@/utils/grades/analysis';
@@ -27,6 +29,7 @@ interface TrendChartProps {
 
 /** The terms from left to right. A pressed point is named in full; at first the newest. */
 export function TrendChart({ width, points }: TrendChartProps) {
+  const { currentLanguage } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const isStill = useReducedMotion();
@@ -58,7 +61,7 @@ export function TrendChart({ width, points }: TrendChartProps) {
     <View
       accessible
       role="img"
-      aria-label={points.map(({ label, value }) => `${label}: ${value.toFixed(2)}`).join(', ')}
+      aria-label={points.map(({ label, value }) => `${label}: ${formatNumber(value, currentLanguage, 2)}`).join(', ')}
       style={[styles.chart, { width }]}
     >
       <View style={{ height: HEIGHT }}>
@@ -106,7 +109,7 @@ export function TrendChart({ width, points }: TrendChartProps) {
               maxFontSizeMultiplier={1.1}
               style={[styles.value, { left: places[place].x - 30 }, place === chosen && styles.chosenValue]}
             >
-              {value.toFixed(2)}
+              {formatNumber(value, currentLanguage, 2)}
             </Text>
           ),
         )}

@@ -53,7 +53,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
           <DayCell
             key={key}
             day={key}
-            label={`${speakDate(cellDate, 'day')}, ${classes}`}
+            label={`${speakDate(cellDate, 'weekday')}, ${classes}`}
             dots={Math.min(3, courses)}
             isCurrentMonth={isCurrentMonth}
             isChosen={key === day}

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { memo, useDeferredValue, useLayoutEffect } from 'react';
 import { useWindowDimensions, View, type TextProps, type ViewStyle } from 'react-native';
+import { hasShortWords } from '@/i18n/writing';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
@@ -15,7 +16,6 @@ import { getCardStyle } from './card';
 import { FreeDay } from './free-day';
 import { Gap } from './gap';
 import { PlainButton } from './plain-button';
-import { hasShortWords } from './short-words';
 
 interface DayClassesProps {
   /** "2025-09-08" */

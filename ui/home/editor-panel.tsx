@@ -1,4 +1,5 @@
 import { useWindowDimensions, View } from 'react-native';
+import { hasShortWords, joinList } from '@/i18n/writing';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { ReorderList, type MoveControl } from '@/ui/controls/reorder-list';
@@ -11,7 +12,6 @@ import { CURRENT_TABLE_SOURCE_ID, SOURCE_LISTS, toggleSource, type SourcedModule
 import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
 import { getCardStyle } from './card';
 import { HOME_MODULE_META } from './modules';
-import { hasShortWords } from './short-words';
 import { useSourceIds, useSourceName } from './use-module-tables';
 
 const CHIP_HEIGHT = 44;
@@ -92,7 +92,6 @@ function ModuleChip({ module: { id, enabled }, moveControl }: { module: HomeModu
 function SourceGroup({ module }: { module: SourcedModule }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
-  const comma = /^(zh|ja)/.test(currentLanguage) ? '、' : ', ';
   const chosen = useSourceIds(module);
   const getName = useSourceName();
   const currentTableId = useCurrentTable((current) => current.tableId);
@@ -109,7 +108,7 @@ function SourceGroup({ module }: { module: SourcedModule }) {
       <Text variant="label" role="heading" style={styles.groupTitle}>
         {t(module === 'timeline' ? 'home.timelineSource' : 'home.todaySource')}
       </Text>
-      <Text style={styles.hint}>{chosen.map(getName).join(comma)}</Text>
+      <Text style={styles.hint}>{joinList(chosen.map(getName), currentLanguage)}</Text>
       <View style={styles.chips}>
         {ids.map((id) => {
           const isChosen = chosen.includes(id);

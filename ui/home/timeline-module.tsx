@@ -42,7 +42,7 @@ export function TimelineModule() {
   const turn = (months: -1 | 1) => {
     const next = moveByMonths(date, months);
     return (
-      <Pressable label={speakDate(next, 'longMonth')} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
+      <Pressable label={speakDate(next, 'month')} onPress={() => pickDay(next)} style={[styles.turn, months > 0 && styles.last]}>
         <Icon name={months > 0 ? 'chevron-forward' : 'chevron-back'} size={20} color="textSecondary" />
       </Pressable>
     );
@@ -52,7 +52,7 @@ export function TimelineModule() {
       <SectionTitle title={t('home.moduleMeta.timeline.title')}>
         {turn(-1)}
         <Pressable
-          label={speakDate(date, 'longMonth')}
+          label={speakDate(date, 'month')}
           expanded={isOpen}
           onPress={() => home.set({ isMonthOpen: !isOpen })}
           style={styles.month}

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Linking, Platform, useWindowDimensions, View } from 'react-native';
+import { hasShortWords } from '@/i18n/writing';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -18,7 +19,6 @@ import {
 import { afterPaint } from '@/utils/shell/after-paint';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import type { SemesterWeekStatus } from '@/utils/timetable/weeks';
-import { hasShortWords } from './short-words';
 
 interface HomeWeatherBarProps {
   currentWeek?: number;

@@ -110,7 +110,7 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
         confirms
         label={t(label)}
         value={config[name] || usual}
-        text={config[name] || t('partner.settingsTextColorAuto')}
+        text={config[name] ? undefined : t('partner.settingsTextColorAuto')}
         swatches={SWATCHES}
         onChange={(chosen) => change({ [name]: chosen })}
       />

@@ -5,6 +5,7 @@ import { DEFAULT_LANGUAGE, isLanguageCode, LANGUAGES, type LanguageCode, type La
 import { getNestedValue, setCurrentTable, translate } from '@/i18n/lookup';
 import { loadTable } from '@/i18n/tables';
 import type { TextKey, TextParams, Texts } from '@/i18n/texts';
+import { isChinese } from '@/i18n/writing';
 import { setWidgetLanguageCode } from '@/modules/timetable-widgets';
 import { toastError } from '@/utils/dialogs';
 import { stored } from '@/utils/storage/stored';
@@ -93,7 +94,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
         languages: LANGUAGES,
         setLanguageMode,
         t: (key, params) => getNestedValue(spoken.table, key, params),
-        isChinese: spoken.language.startsWith('zh'),
+        isChinese: isChinese(spoken.language),
       }}
     >
       {children}

@@ -112,7 +112,13 @@ function Post({ post, kind }: { post: CommunityPost; kind: SocialKind }) {
           contentContainerStyle={styles.pictures}
         >
           {pictures.map(({ url }, place) => (
-            <Image key={place} source={url} contentFit="cover" style={styles.picture} />
+            <Image
+              key={place}
+              source={url}
+              alt={t('community.photo', { number: place + 1, count: pictures.length })}
+              contentFit="cover"
+              style={styles.picture}
+            />
           ))}
         </ScrollView>
       )}

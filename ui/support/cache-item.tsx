@@ -7,10 +7,10 @@ import { useLoad } from '@/utils/shell/use-load';
 
 /** How much room the app could give back, and the way to have it back. */
 export function CacheItem() {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const size = useLoad(calculateCacheSize);
   const [clearing, whileClearing] = useBusy();
-  const text = size.loading ? t('common.calculating') : formatFileSize(size.data ?? 0);
+  const text = size.loading ? t('common.calculating') : formatFileSize(size.data ?? 0, currentLanguage);
 
   async function clear() {
     const question = { title: t('settings.cache'), message: t('settings.clearCacheConfirm', { size: text }) };

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { inBrackets } from '@/i18n/writing';
 import { Fold } from '@/ui/controls/fold';
 import { Section } from '@/ui/controls/form';
 import { Icon } from '@/ui/controls/icon';
@@ -40,14 +41,13 @@ export function WhatsNew() {
 }
 
 function Release({ release }: { release: ReleaseInfo }) {
-  const { t, currentLanguage, isChinese } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const [isOpen, setOpen] = useState(false);
   const older = olderVersions(release);
   const date = formatReleaseDate(release.releaseDate, currentLanguage);
-  // These two sentences exist in two languages only.
-  const released = date && ` · ${isChinese ? '发布于' : 'Released on'} ${date}`;
-  const show = isChinese ? `展开历史版本（${older.length}）` : `Show version history (${older.length})`;
+  const released = date && ` · ${t('aboutPage.releasedOn', { date })}`;
+  const show = t('aboutPage.showVersionHistory') + inBrackets(`${older.length}`, currentLanguage);
   const toggle = isOpen ? t('aboutPage.hideVersionHistory') : show;
   return (
     <>

@@ -1,6 +1,8 @@
-/** A count that fits beside a small sign: 999, 1.2k, 3.4w (ten thousands). */
-export function formatCompactCount(count = 0): string {
-  if (count >= 10_000) return `${(count / 10_000).toFixed(count < 100_000 ? 1 : 0)}w`;
-  if (count >= 1000) return `${(count / 1000).toFixed(1)}k`;
-  return String(count);
+import type { LanguageCode } from '@/i18n/languages';
+import { formatNumber, isChinese } from '@/i18n/writing';
+
+/** A count that fits beside a small sign: 999, 1.2k. Only Chinese counts in ten thousands: 3.4w, elsewhere 34k. */
+export function formatCompactCount(count = 0, language: LanguageCode): string {
+  const [unit, sign] = count >= 10_000 && isChinese(language) ? [10_000, 'w'] : [1000, 'k'];
+  return count < 1000 ? String(count) : formatNumber(count / unit, language, count < 10 * unit ? 1 : 0) + sign;
 }

@@ -16,7 +16,7 @@ test.each([
   [1048575, '1024.0 KB'],
   [1048576, '1.0 MB'],
   [1073741824, '1.00 GB'],
-])('%i bytes read %s', (bytes, text) => expect(formatFileSize(bytes)).toBe(text));
+])('%i bytes read %s', (bytes, text) => expect(formatFileSize(bytes, 'en-US')).toBe(text));
 
 test.each([
   [-5, '刚刚'],

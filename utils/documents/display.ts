@@ -1,5 +1,7 @@
 import type { DocumentTime } from '@/api/documents';
+import type { LanguageCode } from '@/i18n/languages';
 import type { TextKey } from '@/i18n/texts';
+import { formatNumber } from '@/i18n/writing';
 import { toDateText } from '@/utils/timetable/weeks';
 
 /** The signs of file kinds, from the Material set. */
@@ -73,11 +75,11 @@ const MB = 1024 * KB;
 const GB = 1024 * MB;
 
 /** Always with its decimals, so that sizes in a list compare well; "--" for one that isn't known. */
-export function formatFileSize(bytes?: number): string {
+export function formatFileSize(bytes: number | undefined, language: LanguageCode): string {
   if (bytes === undefined) return '--';
   if (bytes < KB) return `${bytes} B`;
-  if (bytes < MB) return `${(bytes / KB).toFixed(1)} KB`;
-  return bytes < GB ? `${(bytes / MB).toFixed(1)} MB` : `${(bytes / GB).toFixed(2)} GB`;
+  if (bytes < MB) return `${formatNumber(bytes / KB, language, 1)} KB`;
+  return bytes < GB ? `${formatNumber(bytes / MB, language, 1)} MB` : `${formatNumber(bytes / GB, language, 2)} GB`;
 }
 
 type Moment = DocumentTime | Date | null | undefined;

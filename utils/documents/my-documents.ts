@@ -1,5 +1,7 @@
 import type { ContributionLogEntry, DocumentRecord, PagedList, PageOf } from '@/api/documents';
+import type { LanguageCode } from '@/i18n/languages';
 import type { TextKey } from '@/i18n/texts';
+import { formatDate } from '@/i18n/writing';
 import type { ApiResponse } from '@/utils/http/request';
 
 /** The server sends a page as a list with its figures beside it, or as a record that holds all of it. */
@@ -53,15 +55,8 @@ export const CONTRIBUTION_TYPES: Partial<Record<number, TextKey>> = {
   4: 'documents.contributionTypeAuditReject',
 };
 
-/** "2025/9/1 08:05"; every language but Chinese reads it the American way. */
-export function formatLocalTime(time: string, language: string): string {
+/** "2025/9/1 08:05" in Chinese, "01/09/2025 08:05" in French. */
+export function formatLocalTime(time: string, language: LanguageCode): string {
   const date = new Date(time);
-  if (!time || Number.isNaN(date.getTime())) return '-';
-  return date.toLocaleString(language === 'zh-CN' ? 'zh-CN' : 'en-US', {
-    year: 'numeric',
-    month: 'numeric',
-    day: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
-  });
+  return time && !Number.isNaN(date.getTime()) ? formatDate(date, language, 'moment') : '-';
 }

@@ -74,8 +74,12 @@ export async function loadSchoolId() {
   }
 }
 
+let schoolAnswer: Promise<void> | undefined;
+
 /** Asks for the systems of the student's school. The last known ones stay when there is no answer. */
-export async function loadSchool() {
+export const loadSchool = () => (schoolAnswer = askForSchool());
+
+async function askForSchool() {
   const { schoolId } = explore.get();
   if (!schoolId || !(await tokenManager.getToken())) return;
   const reply = await schoolsApi.get(schoolId).catch(() => undefined);
@@ -87,12 +91,17 @@ export async function loadSchool() {
 
 const runs = createRuns();
 
+/** So long the first tools wait for the school. */
+const PATIENCE = 1500;
+
 /** Asks the server. `silent` when nobody is waiting for it; what is known stays on the screen then, as after a failure. */
 export async function loadExploreConfig(silent?: 'failures') {
   const run = runs.start();
   explore.set({ failed: false });
   await loadStoredExplore();
   const reply = await exploreConfigApi.getExploreConfig(silent).catch(() => undefined);
+  // On the first visit the school's own system comes together with the tools, not to push them down a moment later.
+  if (!explore.get().loaded) await Promise.race([schoolAnswer, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
   if (!run.isCurrent()) return;
   const config = reply?.success ? readExploreConfig(reply.data) : undefined;
   if (!config) return explore.set({ failed: !explore.get().loaded });

@@ -23,7 +23,7 @@ test.each<[what: string, summary: GradeSummary | undefined, figures: string[]]>(
   ['a list of ranks wins', { rankings: [{ scope: 'club', rank: 1, total: 9 }], ranking: { rank: 3 } }, ['Rank 1 / 9']],
   ['nothing to tell', undefined, []],
 ])('figures of a summary: %s', (_, summary, figures) => {
-  const metrics = getSummaryMetrics(summary, translate);
+  const metrics = getSummaryMetrics(summary, translate, 'en-US');
   expect(metrics.map(({ label, value, of }) => `${label} ${value}${of ? ` / ${of}` : ''}`)).toEqual(figures);
 });
 
@@ -71,9 +71,9 @@ test.each<[query: Partial<CourseQuery>, names: string[]]>([
 });
 
 test('what a school writes stays; numbers lose their endless rest', () => {
-  expect(textOfScore({ value: 0, grade: 'F' })).toBe('0');
-  expect(textOfScore({ grade: 'A-', raw: '91' })).toBe('A-');
-  expect(textOfValue({ raw: ' ', value: 86.5, kind: 'percentage' })).toBe('86.5%');
-  expect(textOfValue({ value: 20 / 3 })).toBe('6.67');
-  expect(textOfValue({})).toBe('--');
+  expect(textOfScore({ value: 0, grade: 'F' }, 'en-US')).toBe('0');
+  expect(textOfScore({ grade: 'A-', raw: '91' }, 'en-US')).toBe('A-');
+  expect(textOfValue({ raw: ' ', value: 86.5, kind: 'percentage' }, 'en-US')).toBe('86.5%');
+  expect(textOfValue({ value: 20 / 3 }, 'fr-FR')).toBe('6,67');
+  expect(textOfValue({}, 'en-US')).toBe('--');
 });

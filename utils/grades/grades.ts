@@ -9,14 +9,13 @@ import type {
   GradeValue,
 } from '@/api/grades';
 import { enUS } from '@/i18n/en-US';
+import type { LanguageCode } from '@/i18n/languages';
 import type { TextKey, TextParams } from '@/i18n/texts';
+import { formatDate, formatNumber } from '@/i18n/writing';
 
 type Translate = (key: TextKey, params?: TextParams) => string;
 
 export const isNumber = (value: unknown): value is number => Number.isFinite(value);
-
-/** A number as a school gives it, without the endless rest of a division. */
-export const plainNumber = (value: number) => String(Number(value.toFixed(2)));
 
 export const nameOfTerm = (term: GradeTerm | undefined) => term?.name || term?.id;
 
@@ -47,25 +46,26 @@ export const rankingsOf = (summary: GradeSummary | undefined): GradeRanking[] =>
 };
 
 /** The figures of a summary in the order in which a student asks for them. Zero is a figure too. */
-export function getSummaryMetrics(summary: GradeSummary | undefined, t: Translate): Metric[] {
+export function getSummaryMetrics(summary: GradeSummary | undefined, t: Translate, language: LanguageCode): Metric[] {
   if (!summary) return [];
   const { averageScore, gpa, gpaMaximum, earnedCredits, requiredCredits, failedCourseCount } = summary;
   const metrics: Metric[] = [];
-  if (isNumber(averageScore)) metrics.push({ label: t('grade.averageScore'), value: averageScore.toFixed(1) });
+  const written = (value: number, decimals?: number) => formatNumber(value, language, decimals);
+  if (isNumber(averageScore)) metrics.push({ label: t('grade.averageScore'), value: written(averageScore, 1) });
   if (isNumber(gpa)) {
-    metrics.push({ label: 'GPA', value: gpa.toFixed(2), of: isNumber(gpaMaximum) ? plainNumber(gpaMaximum) : undefined });
+    metrics.push({ label: 'GPA', value: written(gpa, 2), of: isNumber(gpaMaximum) ? written(gpaMaximum) : undefined });
   }
-  if (isNumber(earnedCredits)) metrics.push({ label: t('grade.earnedCredits'), value: earnedCredits.toFixed(1) });
-  if (isNumber(requiredCredits)) metrics.push({ label: t('grade.requiredCredits'), value: requiredCredits.toFixed(1) });
+  if (isNumber(earnedCredits)) metrics.push({ label: t('grade.earnedCredits'), value: written(earnedCredits, 1) });
+  if (isNumber(requiredCredits)) metrics.push({ label: t('grade.requiredCredits'), value: written(requiredCredits, 1) });
   if (isNumber(failedCourseCount)) {
-    metrics.push({ label: t('grade.failedCourseCount'), value: plainNumber(failedCourseCount) });
+    metrics.push({ label: t('grade.failedCourseCount'), value: written(failedCourseCount) });
   }
   for (const ranking of rankingsOf(summary)) {
     const { rank = 0, total } = ranking;
     metrics.push({
       label: nameOfRanking(ranking, t),
-      value: plainNumber(rank),
-      of: isNumber(total) ? plainNumber(total) : undefined,
+      value: written(rank),
+      of: isNumber(total) ? written(total) : undefined,
     });
   }
   return metrics;
@@ -98,21 +98,21 @@ export function statusOf(score: GradeScore | undefined): { text: TextKey; tone: 
   return status ? { text: `grade.status.${status}`, tone: STATUSES[status] } : undefined;
 }
 
-export const textOfScore = (score: GradeScore | undefined) =>
-  (isNumber(score?.value) ? plainNumber(score.value) : score?.grade || score?.raw) ?? '';
+export const textOfScore = (score: GradeScore | undefined, language: LanguageCode) =>
+  (isNumber(score?.value) ? formatNumber(score.value, language) : score?.grade || score?.raw) ?? '';
 
-export function textOfValue(value: GradeValue | undefined): string {
+export function textOfValue(value: GradeValue | undefined, language: LanguageCode): string {
   if (value?.raw?.trim()) return value.raw;
   if (!isNumber(value?.value)) return '--';
-  return plainNumber(value.value) + (value.kind === 'percentage' ? '%' : '');
+  return formatNumber(value.value, language) + (value.kind === 'percentage' ? '%' : '');
 }
 
 /** "Compulsory · 4 credits · Grade point 4.2", as far as it is known. */
-export const describeCourse = ({ courseType, credits, score }: GradeCourse, t: Translate) =>
+export const describeCourse = ({ courseType, credits, score }: GradeCourse, t: Translate, language: LanguageCode) =>
   joined(
     courseType,
-    isNumber(credits) && t('grade.creditsValue', { credits: plainNumber(credits) }),
-    isNumber(score?.gradePoint) && t('grade.gradePointValue', { value: plainNumber(score.gradePoint) }),
+    isNumber(credits) && t('grade.creditsValue', { credits: formatNumber(credits, language) }),
+    isNumber(score?.gradePoint) && t('grade.gradePointValue', { value: formatNumber(score.gradePoint, language) }),
   );
 
 export const joined = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join(' · ');
@@ -158,8 +158,8 @@ export function listCourses(courses: readonly GradeCourse[], { search, filter, s
 }
 
 /** "1/18 10:24" in the student's language. What no calendar knows stays as the school wrote it. */
-export function formatGradeTime(text: string | undefined, language: string): string {
+export function formatGradeTime(text: string | undefined, language: LanguageCode): string {
   const time = new Date(text ?? NaN);
   if (Number.isNaN(time.getTime())) return text ?? '';
-  return time.toLocaleString(language, { month: 'numeric', day: 'numeric', hour: '2-digit', minute: '2-digit' });
+  return formatDate(time, language, 'shortMoment');
 }

@@ -14,7 +14,7 @@ test.each([
   [1_048_575, '1024 KB'],
   [1_234_567, '1.18 MB'],
   [5 * 1024 ** 4, '5120 GB'],
-])('%i bytes read %s', (bytes, text) => expect(formatFileSize(bytes)).toBe(text));
+])('%i bytes read %s', (bytes, text) => expect(formatFileSize(bytes, 'en-US')).toBe(text));
 
 test('clearing deletes what can be fetched again, also when one part fails, and nothing else', async () => {
   const keep = (folder: string, name: string) => {

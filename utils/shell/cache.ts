@@ -1,4 +1,6 @@
 import { Image } from 'expo-image';
+import type { LanguageCode } from '@/i18n/languages';
+import { formatNumber } from '@/i18n/writing';
 import { deleteFolder, folderIn, folderSize, keepsFiles } from '@/utils/files/local-files';
 
 /** What is fetched or copied again when it is next needed. Documents, files of web pages, fonts and update packages stay. */
@@ -38,7 +40,7 @@ export async function clearCache(): Promise<boolean> {
 
 const UNITS = ['B', 'KB', 'MB', 'GB'];
 
-export function formatFileSize(bytes: number): string {
+export function formatFileSize(bytes: number, language: LanguageCode): string {
   const power = bytes ? Math.min(Math.floor(Math.log(bytes) / Math.log(1024)), UNITS.length - 1) : 0;
-  return `${Math.round((bytes / 1024 ** power) * 100) / 100} ${UNITS[power]}`;
+  return `${formatNumber(bytes / 1024 ** power, language)} ${UNITS[power]}`;
 }

@@ -1,6 +1,7 @@
-import { writesDateSigns, type LanguageCode } from '@/i18n/languages';
+import type { LanguageCode } from '@/i18n/languages';
 import { getNestedValue } from '@/i18n/lookup';
 import type { Texts } from '@/i18n/texts';
+import { formatDate, hasWideSigns, writesDateSigns } from '@/i18n/writing';
 import { daysBetween, getTableStart, getWeekDaysFromStartDate, getWeekStartDate, type TableCalendar } from './weeks';
 
 /**
@@ -19,7 +20,7 @@ export function getWeekLabels(
   const partnerStart =
     partner?.startDate && partner.startDate !== calendar.startDate ? getTableStart(partner, today) : undefined;
   const nameOf = (week: number) => getNestedValue(texts, 'schedule.week', { week });
-  const blank = /^(zh|ja)/.test(language) ? '' : ' ';
+  const blank = hasWideSigns(language) ? '' : ' ';
   const { viewMine, viewPartner } = texts.partner;
   return Array.from({ length: maxWeek }, (_, index) => {
     const week = index + 1;
@@ -45,7 +46,7 @@ function formatRange(first: Date, last: Date, { time }: Texts, language: Languag
     const dayOf = (date: Date) => `${date.getDate()}${time.day}`;
     return `${monthOf(first)}${dayOf(first)}-${isOneMonth ? '' : monthOf(last)}${dayOf(last)}`;
   }
-  const format = (date: Date) => date.toLocaleDateString(language, { month: 'short', day: 'numeric' });
+  const format = (date: Date) => formatDate(date, language, 'shortDay');
   return language.startsWith('en') && isOneMonth
     ? `${format(first)} - ${last.getDate()}`
     : `${format(first)} - ${format(last)}`;

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
+import { formatDate } from '@/i18n/writing';
 import { FormRow, Section } from '@/ui/controls/form';
 import type { IconName } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
@@ -76,7 +77,7 @@ export function WatchSyncSection({ status }: WatchSectionProps) {
       <StatusRow
         icon="time-outline"
         label={t('appleWatch.lastSuccess')}
-        value={at ? new Date(at * 1000).toLocaleString(currentLanguage) : t('appleWatch.notAvailable')}
+        value={at ? formatDate(new Date(at * 1000), currentLanguage, 'moment') : t('appleWatch.notAvailable')}
       />
       {status?.syncState === 'failed' && <NoteRow text={t(failure)} color="danger" />}
     </Section>

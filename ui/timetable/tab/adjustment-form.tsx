@@ -99,7 +99,7 @@ export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: Over
           {isDay ? (
             <FormRow
               label={t('schedule.adjustment.courseCountLabel')}
-              value={t('schedule.sections', { count: draft.courseCount ?? 0 })}
+              value={String(draft.courseCount ?? 0)}
             />
           ) : (
             <>

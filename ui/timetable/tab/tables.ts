@@ -77,7 +77,10 @@ export async function createTable() {
     const { data } = await saved(
       scheduleApi.createTable({
         tableName,
-        semester: `${schoolYear}学年${translate(term === 1 ? 'schedule.firstSemester' : 'schedule.secondSemester')}`,
+        semester: translate('schedule.semesterOfYear', {
+          schoolYear,
+          semester: translate(term === 1 ? 'schedule.firstSemester' : 'schedule.secondSemester'),
+        }),
         schoolYear,
         startDate,
         maxWeek: 20,
