@@ -21,6 +21,6 @@ export interface AboutConfig {
 
 export const appConfigApi = {
   /** Screens ask by themselves, and go on without an answer. */
-  getPublic: () => request.get<PublicAppConfig>('/api/app-config/public', { silent: 'failures' }),
-  getAbout: () => request.get<AboutConfig>('/api/app-config/about', { silent: 'failures' }),
+  getPublic: () => request.get<PublicAppConfig>('/api/app-config/public'),
+  getAbout: () => request.get<AboutConfig>('/api/app-config/about'),
 };

@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { QUIETLY, request } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 
 export type PostMode = 'post' | 'question' | 'event';
 
@@ -61,20 +61,20 @@ interface ReplyAnswer {
 
 export const communityApi = {
   getPosts: (page: { current: number; pageSize: number }) =>
-    request.get<CommunityPost[] | undefined>('/api/community/posts', { params: page, ...QUIETLY }),
+    request.get<CommunityPost[] | undefined>('/api/community/posts', { params: page }),
   createPost: (post: CreatePostBody) =>
-    request.post('/api/community/posts', post, { encrypt: true, ...QUIETLY }),
+    request.post('/api/community/posts', post, { encrypt: true }),
   getPostDetail: (id: string) =>
-    request.get<CommunityPost | undefined>(path`/api/community/posts/${id}`, QUIETLY),
+    request.get<CommunityPost | undefined>(path`/api/community/posts/${id}`),
   toggleLike: (id: string) =>
-    request.post<LikeAnswer | undefined>(path`/api/community/posts/${id}/like`, undefined, QUIETLY),
-  sharePost: (id: string) => request.post(path`/api/community/posts/${id}/share`, undefined, QUIETLY),
+    request.post<LikeAnswer | undefined>(path`/api/community/posts/${id}/like`, undefined),
+  sharePost: (id: string) => request.post(path`/api/community/posts/${id}/share`, undefined),
   getComments: (id: string) =>
-    request.get<CommunityComment[] | undefined>(path`/api/community/posts/${id}/comments`, QUIETLY),
+    request.get<CommunityComment[] | undefined>(path`/api/community/posts/${id}/comments`),
   createComment: (id: string, content: string) =>
     request.post<ReplyAnswer | undefined>(
       path`/api/community/posts/${id}/comments`,
       { content },
-      { encrypt: true, ...QUIETLY },
+      { encrypt: true },
     ),
 };

@@ -1,6 +1,6 @@
 import { ENV } from '@/utils/http/config';
 import { path } from '@/utils/http/path';
-import { request, type ApiResponse, type RequestOptions } from '@/utils/http/request';
+import { request, type ApiResponse } from '@/utils/http/request';
 import { buildSettings } from '@/utils/shell/build-settings';
 
 /** The database behind the server sends some ids and moments wrapped up. */
@@ -158,40 +158,38 @@ export const buildDocumentShareUrl = (id: string): string =>
 
 export const documentsApi = {
   getDocumentCategories: () =>
-    request.get<DocumentCategory[]>('/api/documents/categories', { silent: 'failures' }),
+    request.get<DocumentCategory[]>('/api/documents/categories'),
   getDocuments,
-  getMyDocuments: (query: PageQuery, options?: RequestOptions) =>
-    request.get<PageOf<DocumentRecord>>('/api/documents/my', { ...options, params: { ...query } }),
-  getDocumentById: (id: string, options?: RequestOptions) =>
-    request.get<DocumentRecord>(path`/api/documents/${id}`, options),
+  getMyDocuments: (query: PageQuery) =>
+    request.get<PageOf<DocumentRecord>>('/api/documents/my', { params: { ...query } }),
+  getDocumentById: (id: string) =>
+    request.get<DocumentRecord>(path`/api/documents/${id}`),
   getDocumentShareLink: (id: string) =>
-    request.get<{ link?: string }>(path`/api/document-shares/${id}/link`, { silent: 'failures' }),
-  registerDocument: (body: NewDocument) => request.post('/api/documents', body, { silent: 'failures' }),
+    request.get<{ link?: string }>(path`/api/document-shares/${id}/link`),
+  registerDocument: (body: NewDocument) => request.post('/api/documents', body),
   downloadDocument,
-  getContributionLogs: (query: PageQuery, options?: RequestOptions) =>
-    request.get<PageOf<ContributionLogEntry>>('/api/documents/contribution-logs', { ...options, params: { ...query } }),
+  getContributionLogs: (query: PageQuery) =>
+    request.get<PageOf<ContributionLogEntry>>('/api/documents/contribution-logs', { params: { ...query } }),
   /** The newest first; older ones are asked for with the time of the last one that is there. */
   getComments: (id: string, query: { limit: number; before?: string | number }) =>
-    request.get<DocumentComment[], CommentCounts>(path`/api/documents/${id}/comments`, { params: query, silent: 'failures' }),
+    request.get<DocumentComment[], CommentCounts>(path`/api/documents/${id}/comments`, { params: query }),
   createComment: (id: string, content: string) =>
     request.post<{ comment?: DocumentComment; comment_count?: number } | undefined>(
       path`/api/documents/${id}/comments`,
       { content },
-      { encrypt: true, silent: 'failures' },
+      { encrypt: true },
     ),
   createReport: (id: string, reason: ReportReason, description: string) =>
-    request.post(path`/api/documents/${id}/reports`, { reason, description }, { encrypt: true, silent: 'failures' }),
+    request.post(path`/api/documents/${id}/reports`, { reason, description }, { encrypt: true }),
 };
 
 /** A refusal comes back as the server sent it. */
-async function getDocuments(
-  { current = 1, pageSize = 10, ...filters }: DocumentQuery = {},
-  options?: RequestOptions,
-): Promise<ApiResponse<PagedList<DocumentRecord>>> {
-  const reply = await request.get<DocumentRecord[]>('/api/documents', {
-    ...options,
-    params: { current, pageSize, ...filters },
-  });
+async function getDocuments({
+  current = 1,
+  pageSize = 10,
+  ...filters
+}: DocumentQuery = {}): Promise<ApiResponse<PagedList<DocumentRecord>>> {
+  const reply = await request.get<DocumentRecord[]>('/api/documents', { params: { current, pageSize, ...filters } });
   if (!reply.success || !reply.data) return reply as ApiResponse<never>;
   const { data, total = 0, pageSize: limit = pageSize, current: page = current } = reply;
   const list = Array.isArray(data) ? data : [];
@@ -206,11 +204,7 @@ async function downloadDocument(documentId: DocumentId) {
     throw new Error('无效的文档 ID');
   }
   try {
-    return await request.post<DownloadGrant | undefined, MissingPoints>(
-      path`/api/documents/${id}/download`,
-      {},
-      { silent: 'failures' },
-    );
+    return await request.post<DownloadGrant | undefined, MissingPoints>(path`/api/documents/${id}/download`, {});
   } catch (error) {
     console.warn('[documentsApi.downloadDocument] 请求失败:', (error as Error).message);
     throw error;

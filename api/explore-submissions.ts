@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { QUIETLY, request, type RequestOptions } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 
 /** By language: "zh-CN" and "en-US"; older records write "zh_CN" and "en_US". */
 export type SubmissionTexts = Record<string, string>;
@@ -24,8 +24,8 @@ export interface ExploreSubmission {
 
 /** Tools that students offer for the Efficiency tab, and tools that they wish for. */
 export const exploreSubmissionsApi = {
-  create: (body: CreateSubmissionBody) => request.post('/api/explore-submissions', body, QUIETLY),
-  getMyList: (params: { current: number; pageSize: number; type: SubmissionKind }, options?: RequestOptions) =>
-    request.get<ExploreSubmission[] | undefined>('/api/explore-submissions/my', { ...options, params }),
-  getMyDetail: (id: string) => request.get<ExploreSubmission | undefined>(path`/api/explore-submissions/${id}`, QUIETLY),
+  create: (body: CreateSubmissionBody) => request.post('/api/explore-submissions', body),
+  getMyList: (params: { current: number; pageSize: number; type: SubmissionKind }) =>
+    request.get<ExploreSubmission[] | undefined>('/api/explore-submissions/my', { params }),
+  getMyDetail: (id: string) => request.get<ExploreSubmission | undefined>(path`/api/explore-submissions/${id}`),
 };

@@ -82,7 +82,5 @@ export interface ExploreInput {
 }
 
 export const exploreConfigApi = {
-  /** `silent` when the app asks by itself. */
-  getExploreConfig: (silent?: 'failures') =>
-    request.get<ExploreConfig>('/api/app-config/explore', { params: { platform: 'android' }, silent }),
+  getExploreConfig: () => request.get<ExploreConfig>('/api/app-config/explore', { params: { platform: 'android' } }),
 };

@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { QUIETLY, request, type RequestOptions } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 
 /** A picture that was uploaded for a ticket. */
 export interface FeedbackAttachment {
@@ -49,10 +49,10 @@ export type FeedbackKind = 'feedback' | 'adaptation';
 
 /** Tickets: what doesn't work, and schools that aren't supported yet. */
 export const feedbackApi = {
-  createFeedback: (body: CreateFeedbackBody) => request.post('/api/feedback', body, { encrypt: true, ...QUIETLY }),
-  getMyFeedbackList: (params: { current: number; pageSize: number; type: FeedbackKind }, options?: RequestOptions) =>
-    request.get<FeedbackRecord[] | undefined>('/api/feedback/my', { ...options, params }),
-  getMyFeedbackDetail: (id: string) => request.get<FeedbackRecord | undefined>(path`/api/feedback/${id}`, QUIETLY),
+  createFeedback: (body: CreateFeedbackBody) => request.post('/api/feedback', body, { encrypt: true }),
+  getMyFeedbackList: (params: { current: number; pageSize: number; type: FeedbackKind }) =>
+    request.get<FeedbackRecord[] | undefined>('/api/feedback/my', { params }),
+  getMyFeedbackDetail: (id: string) => request.get<FeedbackRecord | undefined>(path`/api/feedback/${id}`),
   replyMyFeedback: (id: string, content: string) =>
-    request.post<FeedbackRecord | undefined>(path`/api/feedback/${id}/reply`, { content }, { encrypt: true, ...QUIETLY }),
+    request.post<FeedbackRecord | undefined>(path`/api/feedback/${id}/reply`, { content }, { encrypt: true }),
 };

@@ -1,4 +1,4 @@
-import { QUIETLY, request } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 import { path } from '@/utils/http/path';
 
 export interface GradeTerm {
@@ -137,17 +137,15 @@ const bodyOf = (educationalSystemId: string | undefined) => ({ educational_syste
 export const gradesApi = {
   getRecords: (current = 1, pageSize = 100) =>
     request.get<GradeRecord[] | undefined, { overviews?: GradeOverview[] }>('/api/grades', {
-      ...QUIETLY,
       params: { current, pageSize },
     }),
-  getRecord: (id: string) => request.get<GradeRecord | undefined>(path`/api/grades/${id}`, QUIETLY),
+  getRecord: (id: string) => request.get<GradeRecord | undefined>(path`/api/grades/${id}`),
   importResult: (result: GradeResult, educationalSystemId?: string) =>
-    request.post<{ selectedRecordId?: string; records?: GradeRecord[] }>(
-      '/api/grades/import',
-      { result, ...bodyOf(educationalSystemId) },
-      QUIETLY,
-    ),
-  deleteRecord: (id: string) => request.delete(path`/api/grades/${id}`, QUIETLY),
+    request.post<{ selectedRecordId?: string; records?: GradeRecord[] }>('/api/grades/import', {
+      result,
+      ...bodyOf(educationalSystemId),
+    }),
+  deleteRecord: (id: string) => request.delete(path`/api/grades/${id}`),
   createRecord: (result: GradeResult, educationalSystemId?: string) =>
     request.post('/api/grades', { result, ...bodyOf(educationalSystemId) }),
   createRecords: (results: GradeResult[], educationalSystemId?: string) =>

@@ -1,6 +1,6 @@
 import { isSecureScriptExecutorAvailable } from '@/modules/secure-script-executor';
 import { path } from '@/utils/http/path';
-import { QUIETLY, request } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 
 /** What is read from a school's system. */
 export type ImportPurpose = 'schedule' | 'grade';
@@ -39,7 +39,7 @@ interface RuleQuery {
 export const parseRulesApi = {
   getParseRuleBySchool: (schoolId: string, { purpose, url, systemId }: RuleQuery) =>
     request.get<ParseRule | undefined>(path`/api/parse-rules/by-school/${schoolId}`, {
-      ...QUIETLY,
+      
       params: {
         purpose,
         secure_protocol: isSecureScriptExecutorAvailable() ? 'secure-script-v1' : undefined,
@@ -49,7 +49,7 @@ export const parseRulesApi = {
     }),
   /** The enciphered script, for the phone's own executor alone. */
   getSecureScriptExecution: (schoolId: string, body: object) =>
-    request.post(path`/api/parse-rules/by-school/${schoolId}/execution`, body, { encrypt: true, ...QUIETLY }),
+    request.post(path`/api/parse-rules/by-school/${schoolId}/execution`, body, { encrypt: true }),
   getParseRuleFeatures: (purpose: ImportPurpose) =>
-    request.get<ParseRuleFeature[] | undefined>('/api/parse-rules/features', { params: { purpose }, ...QUIETLY }),
+    request.get<ParseRuleFeature[] | undefined>('/api/parse-rules/features', { params: { purpose } }),
 };

@@ -1,4 +1,4 @@
-import { QUIETLY, request, type RequestOptions } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
 import type { Course, CourseSchedule, ScheduleTable, TableConfig } from './schedule';
 
@@ -51,12 +51,11 @@ export interface PartnerConfig extends Partial<SharedLook> {
 
 export const partnerApi = {
   /** Without `data` nobody is linked. */
-  getPartnerInfo: () => request.get<PartnerInfo | undefined>('/api/partner/info', QUIETLY),
-  generateInvite: () => request.post<PartnerInvite>('/api/partner/invite', undefined, QUIETLY),
-  bindPartner: (code: string) => request.post<PartnerInfo>('/api/partner/bind', { code }, QUIETLY),
-  unbindPartner: () => request.delete('/api/partner/unbind', QUIETLY),
-  getPartnerSchedule: (options: RequestOptions = QUIETLY) =>
-    request.get<PartnerScheduleData>('/api/partner/schedule', options),
-  getPartnerConfig: () => request.get<PartnerConfig>('/api/partner/config', QUIETLY),
-  updatePartnerConfig: (config: PartnerConfig) => request.put('/api/partner/config', config, QUIETLY),
+  getPartnerInfo: () => request.get<PartnerInfo | undefined>('/api/partner/info'),
+  generateInvite: () => request.post<PartnerInvite>('/api/partner/invite'),
+  bindPartner: (code: string) => request.post<PartnerInfo>('/api/partner/bind', { code }),
+  unbindPartner: () => request.delete('/api/partner/unbind'),
+  getPartnerSchedule: () => request.get<PartnerScheduleData>('/api/partner/schedule'),
+  getPartnerConfig: () => request.get<PartnerConfig>('/api/partner/config'),
+  updatePartnerConfig: (config: PartnerConfig) => request.put('/api/partner/config', config),
 };

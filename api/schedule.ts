@@ -1,6 +1,7 @@
 import { translate } from '@/i18n/lookup';
 import { path } from '@/utils/http/path';
-import { QUIETLY, request, RequestError, type RequestOptions } from '@/utils/http/request';
+import { LONG_WORK } from '@/utils/http/config';
+import { request, RequestError, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { StandardImport } from '@/utils/import/standard-import';
@@ -170,52 +171,49 @@ export interface IcsExportOptions {
   remindSecondMinutes?: number;
 }
 
-const SLOW = { timeout: 300_000 };
-const SAVING = { ...QUIETLY, timeout: 60_000 };
+/** A whole timetable at once. */
+const SAVING = { timeout: 60_000 };
 
 export const scheduleApi = {
-  createTable: (table: NewTable) =>
-    request.post<ScheduleTable>('/api/schedule/tables', table, { ...SLOW, ...QUIETLY }),
+  createTable: (table: NewTable) => request.post<ScheduleTable>('/api/schedule/tables', table),
   getTables: (includeDeleted = false, options?: RequestOptions) =>
     request.get<ScheduleTable[]>('/api/schedule/tables', {
       ...options,
-      ...SLOW,
       params: { ...options?.params, includeDeleted: String(includeDeleted) },
     }),
   getTableById: (id: string) => request.get<ScheduleTable>(path`/api/schedule/tables/${id}`),
   updateTable: (id: string, fields: TableFields, options?: RequestOptions) =>
     request.put(path`/api/schedule/tables/${id}`, fields, options),
-  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`, QUIETLY),
+  deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`),
   /** The first table becomes the default one. */
   reorderTables: (orderedIds: string[]) =>
-    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }, QUIETLY),
+    request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }),
   getOrCreateDefaultTable,
 
-  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course, QUIETLY),
-  getCourses: (tableId: string) =>
-    request.get<Course[]>('/api/schedule/courses', { ...QUIETLY, params: { tableId } }),
-  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields, QUIETLY),
-  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`, QUIETLY),
+  addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
+  getCourses: (tableId: string) => request.get<Course[]>('/api/schedule/courses', { params: { tableId } }),
+  updateCourse: (id: string, fields: Partial<Course>) => request.put(path`/api/schedule/courses/${id}`, fields),
+  deleteCourse: (id: string) => request.delete(path`/api/schedule/courses/${id}`),
 
-  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule, QUIETLY),
+  addSchedule: (rule: NewSchedule) => request.post<CourseSchedule>('/api/schedule/schedules', rule),
   getSchedules: (tableId: string, day?: number) =>
     request.get<CourseSchedule[]>('/api/schedule/schedules', { params: { tableId, day } }),
   updateSchedule: (id: string, fields: Partial<CourseSchedule>) =>
-    request.put(path`/api/schedule/schedules/${id}`, fields, QUIETLY),
+    request.put(path`/api/schedule/schedules/${id}`, fields),
   /** Answers with the meetings that are left of it: that of the moved week, and those before and after. */
   moveScheduleForWeek: (id: string, move: { applyWeek: number; day: number; startNode: number }) =>
-    request.post<CourseSchedule[] | undefined>(path`/api/schedule/schedules/${id}/move-week`, move, QUIETLY),
-  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`, QUIETLY),
+    request.post<CourseSchedule[] | undefined>(path`/api/schedule/schedules/${id}/move-week`, move),
+  deleteSchedule: (id: string) => request.delete(path`/api/schedule/schedules/${id}`),
 
   getAdjustments: (tableId: string) =>
-    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { ...QUIETLY, params: { tableId } }),
+    request.get<ScheduleAdjustment[]>('/api/schedule/adjustments', { params: { tableId } }),
   createAdjustment: (adjustment: AdjustmentFields) =>
-    request.post<ScheduleAdjustment>('/api/schedule/adjustments', adjustment, QUIETLY),
+    request.post<ScheduleAdjustment>('/api/schedule/adjustments', adjustment),
   saveAdjustmentBatch: (tableId: string, items: AdjustmentItem[]) =>
-    request.post<ScheduleAdjustment[]>('/api/schedule/adjustments/batch', { tableId, items }, QUIETLY),
+    request.post<ScheduleAdjustment[]>('/api/schedule/adjustments/batch', { tableId, items }),
   updateAdjustment: (id: string, adjustment: AdjustmentFields) =>
-    request.put(path`/api/schedule/adjustments/${id}`, adjustment, QUIETLY),
-  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`, QUIETLY),
+    request.put(path`/api/schedule/adjustments/${id}`, adjustment),
+  deleteAdjustment: (id: string) => request.delete(path`/api/schedule/adjustments/${id}`),
 
   getConfig: (tableId: string, options?: RequestOptions) =>
     request.get<TableConfig>('/api/schedule/config', { ...options, params: { tableId } }),
@@ -225,21 +223,20 @@ export const scheduleApi = {
 
   getFullSchedule: (tableId: string, options?: RequestOptions) =>
     request.get<FullSchedule>('/api/schedule/full', { ...options, params: { ...options?.params, tableId } }),
-  createShareCode: (tableId: string) =>
-    request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }, QUIETLY),
+  createShareCode: (tableId: string) => request.post<{ shareCode?: string }>('/api/schedule/share-code', { tableId }),
   importByShareCode: (code: string) =>
-    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }, QUIETLY),
+    request.post<{ tableId?: string }>('/api/schedule/share-code/import', { code: code.trim() }),
 
   parseCourseHtml: (page: ParsedPage & { allow_ai_fallback?: boolean }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE<Parsed>('/api/parse/course-html', pageBody(page), onEvent, QUIETLY),
+    request.postWithSSE<Parsed>('/api/parse/course-html', pageBody(page), onEvent),
   parseGradeHtml: (page: ParsedPage) =>
-    request.post<GradeResult | undefined>('/api/parse/grade-html', pageBody(page), QUIETLY),
+    request.post<GradeResult | undefined>('/api/parse/grade-html', pageBody(page), { timeout: LONG_WORK }),
   /** The file in Base64. */
   parseCourseExcel: (excel: ParseSource & { file: string; fileName: string }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE<Parsed>('/api/parse/course-excel', withoutEmpty(excel), onEvent, QUIETLY),
+    request.postWithSSE<Parsed>('/api/parse/course-excel', withoutEmpty(excel), onEvent),
   /** The picture in Base64. */
   parseCourseImage: (picture: ParseSource & { image: string }, onEvent?: StreamEventCallback) =>
-    request.postWithSSE<Parsed>('/api/parse/course-image', withoutEmpty(picture), onEvent, QUIETLY),
+    request.postWithSSE<Parsed>('/api/parse/course-image', withoutEmpty(picture), onEvent),
   saveParseResult: (courseData: unknown, tableName = '导入的课表', extra?: Record<string, unknown>) =>
     request.post<{ tableId?: string; coursesCount?: number }>(
       '/api/parse/save',
@@ -300,7 +297,7 @@ async function exportICS(tableId: string, { calendarName, remind, remindSecond, 
     remindSecond: remindSecond?.toString(),
     ...minutes,
   };
-  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { ...QUIETLY, params, responseType: 'text' }));
+  const calendar: unknown = await saved(request.get('/api/schedule/export/ics', { params, responseType: 'text' }));
   if (typeof calendar !== 'string' || !calendar.includes('BEGIN:VCALENDAR')) throw new Error(translate('schedule.exportFileInvalid'));
   return calendar;
 }

@@ -32,7 +32,7 @@ export const schoolsApi = {
   search: (name: string, current: number, pageSize: number) =>
     request.get<School[] | undefined>('/api/schools', {
       params: { current, pageSize, status: 1, name: name || undefined },
-      silent: 'failures',
+      
     }),
-  get: (id: string) => request.get<School>(path`/api/schools/${id}`, { silent: 'failures' }),
+  get: (id: string) => request.get<School>(path`/api/schools/${id}`),
 };

@@ -56,12 +56,9 @@ export interface ThemeSubmission {
   tags: string[];
 }
 
-/** The screens tell what went wrong; the client only that the session has ended. */
-const SOON = { silent: 'failures', timeout: 20_000 } as const;
-
 export const themesApi = {
   getActiveThemes: async () =>
-    (await saved(request.get<ThemeItem[] | undefined>('/api/themes/active', SOON))).data ?? [],
+    (await saved(request.get<ThemeItem[] | undefined>('/api/themes/active'))).data ?? [],
   getExternalThemes: readWallpaperPage,
   getTheme,
   applyTheme,
@@ -77,7 +74,7 @@ export const themesApi = {
 
 async function getTheme(id: string): Promise<ThemeItem | undefined> {
   if (isExternalThemeId(id)) return readWallpaper(id);
-  return (await saved(request.get<ThemeItem | undefined>(path`/api/themes/${id}`, SOON))).data ?? undefined;
+  return (await saved(request.get<ThemeItem | undefined>(path`/api/themes/${id}`))).data ?? undefined;
 }
 
 let lastOne: Promise<unknown> = Promise.resolve();
@@ -95,7 +92,7 @@ async function putOn(themeOrId: ThemeItem | string, earlier: Promise<unknown>): 
     if (!theme?.config) return false;
     const isWallpaper = isExternalThemeId(theme._id);
     const config = isWallpaper ? await materializeExternalWallpaper(theme) : theme.config;
-    if (!isWallpaper) await saved(request.post(path`/api/themes/${theme._id}/downloads`, {}, SOON));
+    if (!isWallpaper) await saved(request.post(path`/api/themes/${theme._id}/downloads`));
     await earlier;
     return await saveThemeConfigToSchedule(config);
   } catch (error) {

@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { QUIETLY, request } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 import type { TimeNode } from './schedule';
 
 /** The class periods of a school's day, as its students share them. */
@@ -25,10 +25,10 @@ export interface TimeNodeUse {
 export const timeNodesApi = {
   /** The templates of the student's own school. */
   getMySchoolTimeNodes: () =>
-    request.get<TimeNodeTemplate[]>('/api/time-nodes/my-school', { params: { status: 1 }, ...QUIETLY }),
+    request.get<TimeNodeTemplate[]>('/api/time-nodes/my-school', { params: { status: 1 } }),
   markTimeNodeUsed: (id: string, use?: TimeNodeUse) =>
-    request.post(path`/api/time-nodes/${id}/use`, use ?? {}, QUIETLY),
+    request.post(path`/api/time-nodes/${id}/use`, use ?? {}),
   /** Offers a student's own periods to the school; somebody looks at them first. */
   recommendTimeNode: (template: { name: string; description?: string; nodes: TimeNode[] }) =>
-    request.post('/api/time-nodes/recommend', template, QUIETLY),
+    request.post('/api/time-nodes/recommend', template),
 };

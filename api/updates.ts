@@ -1,4 +1,4 @@
-import { request, type RequestOptions } from '@/utils/http/request';
+import { request } from '@/utils/http/request';
 
 /** Whether a newer app must be installed, and where it is. */
 export interface UpdateCheckReply {
@@ -13,7 +13,7 @@ export interface UpdateCheckReply {
 export const NO_CACHE = { 'Cache-Control': 'no-cache, no-store, max-age=0', Pragma: 'no-cache', Expires: '0' };
 
 export const updatesApi = {
-  checkUpdate: (appVersion: string, silent: RequestOptions['silent']) =>
+  checkUpdate: (appVersion: string, silent: boolean) =>
     request.post<(UpdateCheckReply & { data?: UpdateCheckReply }) | undefined>(
       '/api/upgrade/checkUpdate',
       { platform: 'android', appVersion },

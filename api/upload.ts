@@ -22,7 +22,7 @@ export type UploadResult = { success: true; url: string } | { success: false; me
 
 export const uploadApi = {
   getPutSign: (type: UploadType = 'background', ext: string) =>
-    request.get<UploadPutSign>('/api/upload/put-sign', { params: { type, ext }, silent: 'failures' }),
+    request.get<UploadPutSign>('/api/upload/put-sign', { params: { type, ext } }),
   uploadFileDirectly,
   getExtensionFromMimeType,
 };

@@ -1,5 +1,5 @@
 import { path } from '@/utils/http/path';
-import { QUIETLY, request, type RequestOptions } from '@/utils/http/request';
+import { request, type RequestOptions } from '@/utils/http/request';
 import type { CommunityPost } from './community';
 
 /** A student as the server knows them, and as the phone remembers the signed-in one. */
@@ -98,13 +98,13 @@ export interface WechatBindRequest {
   appEnv?: string;
 }
 
-/** Whoever calls tells the student what went wrong; a second message of the client's own would only repeat it. */
+/** Who is just signing in has no session that could end; that an account was closed the screen says, too. */
 const TOLD_BY_CALLER = { silent: true };
 
 export const userApi = {
   getProfile: (options?: RequestOptions) => request.get<UserProfile>('/api/user/profile', options),
   updateProfile: (profile: Partial<UserProfile>) =>
-    request.put<UserProfile>('/api/user/profile', profile, { encrypt: true, silent: 'failures' }),
+    request.put<UserProfile>('/api/user/profile', profile, { encrypt: true }),
   uploadAvatar: (form: FormData) =>
     request.post('/api/user/avatar', form, { headers: { 'Content-Type': 'multipart/form-data' } }),
   getUserStats: () => request.get('/api/user/stats'),
@@ -120,7 +120,7 @@ export const userApi = {
   logout: () => request.post('/api/logout'),
   deleteAccount: (data: Record<string, unknown>) => request.delete('/api/user/account', { data, encrypt: true }),
   /** Asks for the account to be closed, which happens after a review. */
-  requestDeletion: () => request.post('/api/user/delete-account', undefined, QUIETLY),
+  requestDeletion: () => request.post('/api/user/delete-account'),
 
   // Signing in with another account
   loginWithApple: (data: Record<string, unknown>) =>
@@ -138,32 +138,31 @@ export const userApi = {
     request.get<UserProfile, LoginResponse & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
 
   // The address of the account
-  sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code', undefined, QUIETLY),
-  verifyCurrentEmail: (data: { code: string }) => request.post('/api/user/email/verify-current', data, QUIETLY),
-  sendBindEmailCode: (email: string) => request.post('/api/user/email/send-code', { email }, QUIETLY),
-  bindEmail: (data: { email: string; code: string }) => request.put('/api/user/email', data, QUIETLY),
+  sendCurrentEmailCode: () => request.post('/api/user/email/send-current-code'),
+  verifyCurrentEmail: (data: { code: string }) => request.post('/api/user/email/verify-current', data),
+  sendBindEmailCode: (email: string) => request.post('/api/user/email/send-code', { email }),
+  bindEmail: (data: { email: string; code: string }) => request.put('/api/user/email', data),
 
   // Other accounts that open this one
   requestBindWechat: (pushEndpoint?: PushEndpoint) =>
-    request.post<WechatBindRequest | undefined, WechatBindRequest>('/api/user/bind/wechat/request', { pushEndpoint }, QUIETLY),
+    request.post<WechatBindRequest | undefined, WechatBindRequest>('/api/user/bind/wechat/request', { pushEndpoint }),
   getBindWechatResult: (requestId: string) =>
     request.get<unknown, { status?: string; bindSuccess?: boolean }>('/api/user/bind/wechat/result', {
       params: { requestId },
       timeout: 10_000,
-      ...QUIETLY,
     }),
-  unbindWechat: () => request.post('/api/user/unbind/wechat', undefined, QUIETLY),
+  unbindWechat: () => request.post('/api/user/unbind/wechat'),
   bindApple: (data: Record<string, unknown>) => request.post('/api/user/bind/apple', data),
   unbindApple: () => request.post('/api/user/unbind/apple'),
   bindDouyin: (data: AuthorisationCode) =>
-    request.post('/api/user/bind/douyin', data, { encrypt: true, ...QUIETLY }),
-  unbindDouyin: () => request.post('/api/user/unbind/douyin', undefined, QUIETLY),
-  bindQq: (data: QqAuthorisation) => request.post('/api/user/bind/qq', data, { encrypt: true, ...QUIETLY }),
-  unbindQq: () => request.post('/api/user/unbind/qq', undefined, QUIETLY),
+    request.post('/api/user/bind/douyin', data, { encrypt: true }),
+  unbindDouyin: () => request.post('/api/user/unbind/douyin'),
+  bindQq: (data: QqAuthorisation) => request.post('/api/user/bind/qq', data, { encrypt: true }),
+  unbindQq: () => request.post('/api/user/unbind/qq'),
 
   // Own posts and other students
   getMyPosts: (page: PageNumberQuery) =>
-    request.get<CommunityPost[] | undefined>('/api/user/posts', { params: { ...page }, silent: 'failures' }),
+    request.get<CommunityPost[] | undefined>('/api/user/posts', { params: { ...page } }),
   getMyCollections: (page: PageNumberQuery) => request.get('/api/user/collections', { params: { ...page } }),
   getMyFollowing: (page: PageNumberQuery) => request.get('/api/user/following', { params: { ...page } }),
   getMyFollowers: (page: PageNumberQuery) => request.get('/api/user/followers', { params: { ...page } }),
@@ -171,17 +170,17 @@ export const userApi = {
   unfollowUser: (userId: string) => request.delete(path`/api/user/follow/${userId}`),
 
   // Messages
-  getNotifications: (page: PageNumberQuery, options?: RequestOptions) =>
-    request.get<NotificationRecord[]>('/api/user/notifications', { ...options, params: { ...page } }),
+  getNotifications: (page: PageNumberQuery) =>
+    request.get<NotificationRecord[]>('/api/user/notifications', { params: { ...page } }),
   getNotificationById: (id: string) =>
-    request.get<NotificationRecord>(path`/api/user/notifications/${id}`, QUIETLY),
+    request.get<NotificationRecord>(path`/api/user/notifications/${id}`),
   markNotificationAsRead: (id: string) =>
-    request.put(path`/api/user/notifications/${id}/read`, undefined, QUIETLY),
+    request.put(path`/api/user/notifications/${id}/read`, undefined),
   markAllNotificationsAsRead: () =>
-    request.put('/api/user/notifications/read-all', undefined, QUIETLY),
-  deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`, QUIETLY),
+    request.put('/api/user/notifications/read-all'),
+  deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`),
   getUnreadCount: () =>
-    request.get<{ count: number }>('/api/user/notifications/unread-count', QUIETLY),
+    request.get<{ count: number }>('/api/user/notifications/unread-count'),
 
   // Pushed messages
   savePushToken: (pushToken: string, timeZone: string) =>

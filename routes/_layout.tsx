@@ -14,6 +14,7 @@ import { CleanupInvalidAvatarData, CleanupLegacyWebViewPasswords } from '@/ui/sh
 import { AndroidAlertHost } from '@/ui/shell/dialog-host';
 import { RootErrorScreen, ScreenErrorScreen } from '@/ui/shell/error-screens';
 import { RootNavigator } from '@/ui/shell/root-navigator';
+import { useSecondTapGuard } from '@/ui/shell/second-tap';
 import { TourGuideProvider } from '@/ui/shell/tour-guide';
 
 SplashScreen.preventAutoHideAsync().catch(() => {});
@@ -48,6 +49,7 @@ export default function RootLayout() {
 
 function RootLayoutContent() {
   const { background } = useTheme().theme;
+  const guard = useSecondTapGuard();
 
   useEffect(() => {
     if (Platform.OS === 'web') return;
@@ -61,7 +63,7 @@ function RootLayoutContent() {
   }, [background]);
 
   return (
-    <View style={{ flex: 1, backgroundColor: background }} onLayout={SplashScreen.hide}>
+    <View {...guard} style={{ flex: 1, backgroundColor: background }} onLayout={SplashScreen.hide}>
       <TourGuideProvider>
         <StartupProvider>
           <CleanupInvalidAvatarData />

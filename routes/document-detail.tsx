@@ -30,7 +30,7 @@ import { useLoad } from '@/utils/shell/use-load';
 /** `null` for a guest who doesn't find it: a classmate's link may lead to what only their school sees. */
 async function loadDocument(id: string): Promise<DocumentRecord | null> {
   try {
-    const { data } = await saved(documentsApi.getDocumentById(id, { silent: 'failures' }));
+    const { data } = await saved(documentsApi.getDocumentById(id));
     // An id comes by a link, and may name something else on the server.
     if (!isDocumentId(normalizeDocumentId(data?._id))) throw noReply();
     return data;

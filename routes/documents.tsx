@@ -45,13 +45,13 @@ export default function DocumentsScreen() {
   const mySchool = onlySchool && !!schoolId;
 
   const documents = usePagedList(
-    async (current, pageSize, options) => {
+    async (current, pageSize) => {
       const filters = {
         ...(category && { category }),
         ...(keyword && { title: keyword }),
         ...(mySchool && { school_id: schoolId }),
       };
-      const { data, ...reply } = await documentsApi.getDocuments({ current, pageSize, ...filters }, options);
+      const { data, ...reply } = await documentsApi.getDocuments({ current, pageSize, ...filters });
       return { ...reply, data: data?.list, total: data?.total };
     },
     {

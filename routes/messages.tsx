@@ -35,7 +35,7 @@ export default function MessagesScreen() {
   const swipes = useSwipes();
   const rowHeight = useRowHeight();
   const [leaving, setLeaving] = useState<string>();
-  const inbox = usePagedList((page, pageSize, options) => userApi.getNotifications({ page, pageSize }, options), {
+  const inbox = usePagedList((page, pageSize) => userApi.getNotifications({ page, pageSize }), {
     idOf: ({ id }) => id,
     pageSize: MESSAGES_PAGE_SIZE,
     needsAccount: true,

@@ -23,7 +23,7 @@ const WIDEST = 720;
 
 /** Whoever has just signed in may have no timetable yet; without a school there can't be one. */
 const ensureTable = () =>
-  findOrCreateCurrentTableId({ silent: 'failures' }).then(
+  findOrCreateCurrentTableId().then(
     () => true,
     (error) => !handleSchoolNotSelectedError(error),
   );

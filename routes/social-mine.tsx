@@ -26,7 +26,7 @@ export default function SocialMineScreen() {
 
   // A post that was just published is among them.
   const isFocused = useIsFocused();
-  const comeBack = useEffectEvent(() => !own.loading && own.reload());
+  const comeBack = useEffectEvent(() => !own.loading && own.renew());
   useEffect(() => {
     if (isFocused) comeBack();
   }, [isFocused]);

@@ -182,12 +182,12 @@ export const syncTimetableWidgetFromLocalCache = (tableId: string): Promise<bool
 /** Fetches the table, keeps it on the phone and brings the widgets up to date. */
 export async function syncTimetableWidgetFromServer(tableId: string | null | undefined): Promise<boolean> {
   if (!tableId || !(await tokenManager.getToken())) return false;
-  return syncLoaded(() => loadTimetable(tableId, { silent: 'failures' }));
+  return syncLoaded(() => loadTimetable(tableId));
 }
 
 /** Brings the widgets up to date with the table a student looks at. */
 export async function refreshCurrentTimetableWidgetData(): Promise<boolean> {
-  const tableId = await findOrCreateCurrentTableId({ silent: 'failures' });
+  const tableId = await findOrCreateCurrentTableId();
   if (!tableId) return false;
   return (await syncTimetableWidgetFromLocalCache(tableId)) || syncTimetableWidgetFromServer(tableId);
 }

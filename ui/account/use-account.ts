@@ -4,7 +4,7 @@ import type { OtherApp } from './app-logo';
 
 /** The signed-in account as the server knows it. */
 export function useAccount() {
-  const account = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
+  const account = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
 
   /** After a change that the server has confirmed: shown at once, then asked for anew. */
   function showChange(part: Partial<UserProfile>) {

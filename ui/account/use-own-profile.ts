@@ -4,9 +4,10 @@ import { userApi, type UserProfile } from '@/api/user';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { cleanUserInfoAvatar } from '@/utils/account/avatar-path';
 import { rememberProfile } from '@/utils/account/user-record';
-import { tokenManager, type RequestOptions } from '@/utils/http/request';
+import { tokenManager } from '@/utils/http/request';
 import { useAccountNumber } from '@/utils/http/session';
 import { createRuns, type Run } from '@/utils/shell/runs';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored } from '@/utils/storage/stored';
 
 /**
@@ -19,27 +20,28 @@ export function useOwnProfile() {
   const [seen, setSeen] = useState<{ account: number; profile: UserProfile | null }>();
   const [runs] = useState(createRuns);
 
-  async function load(options?: RequestOptions) {
+  async function load(isAsked = false) {
     const run = runs.start();
     try {
-      await showProfile(run, (profile) => setSeen({ account, profile }), options);
+      await showProfile(run, (profile) => setSeen({ account, profile }));
       await refreshUnread();
     } catch (error) {
       console.warn('The profile could not be loaded:', error);
+      if (isAsked) tellFailure(error);
     }
   }
 
   const isFocused = useIsFocused();
-  const begin = useEffectEvent(() => load({ silent: 'failures' }));
+  const begin = useEffectEvent(() => load());
   useEffect(() => {
     if (isFocused) void begin();
   }, [isFocused, account]);
 
   // The next student never meets the last one here.
-  return { profile: seen?.account === account ? seen.profile : undefined, reload: () => load() };
+  return { profile: seen?.account === account ? seen.profile : undefined, reload: () => load(true) };
 }
 
-async function showProfile(run: Run, setProfile: (found: UserProfile | null) => void, options?: RequestOptions) {
+async function showProfile(run: Run, setProfile: (found: UserProfile | null) => void) {
   const show = (found: UserProfile | null) => run.isCurrent() && setProfile(found);
   const token = await tokenManager.getToken();
   const known = token ? await stored.userInfo.get() : null;
@@ -48,7 +50,7 @@ async function showProfile(run: Run, setProfile: (found: UserProfile | null) => 
   if (cleaned && needsCleanup) await rememberProfile(token, () => cleaned);
   if (!token) return;
 
-  const { success, data } = await userApi.getProfile(options);
+  const { success, data } = await userApi.getProfile();
   if (!success || !data || !run.isCurrent()) return;
   const fresh = cleanUserInfoAvatar(data).cleaned;
   const signedIn = data.isLoggedIn !== false;

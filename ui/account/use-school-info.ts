@@ -23,7 +23,7 @@ export function useSchoolInfo() {
   const { t } = useLanguage();
   const router = useRouter();
   const navigation = useNavigation();
-  const profile = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
+  const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
   const [edits, setEdits] = useState<Partial<SchoolInfoForm>>({});
   const [saving, whileSaving] = useBusy();
 

@@ -25,12 +25,10 @@ export function MyPoints() {
   const { t } = useLanguage();
   const [balance, setBalance] = useState<number>();
   const lines = usePagedList(
-    async (current, pageSize, options) => {
+    async (current, pageSize) => {
       const [page, profile] = await Promise.all([
-        documentsApi
-          .getContributionLogs({ current, pageSize }, options)
-          .then((reply) => toPageReply(reply, normalizeContributionLogsRes)),
-        saved(userApi.getProfile(options)),
+        documentsApi.getContributionLogs({ current, pageSize }).then((reply) => toPageReply(reply, normalizeContributionLogsRes)),
+        saved(userApi.getProfile()),
       ]);
       setBalance(profile.data?.contribution_points ?? 0);
       // An entry without an id is told apart by its place.

@@ -29,8 +29,8 @@ const REMOVED = 3;
 
 export const useMyUploads = () =>
   usePagedList(
-    async (current, pageSize, options) =>
-      toPageReply(await documentsApi.getMyDocuments({ current, pageSize }, options), normalizeMyDocumentsRes),
+    async (current, pageSize) =>
+      toPageReply(await documentsApi.getMyDocuments({ current, pageSize }), normalizeMyDocumentsRes),
     { deps: [useHandedIn()], idOf: ({ _id }) => normalizeDocumentId(_id), needsAccount: true },
   );
 

@@ -21,7 +21,7 @@ const EMPTY = { title: '', description: '', category: '' };
 export function useUpload(handedOver: string | undefined) {
   const { t } = useLanguage();
   const navigation = useNavigation();
-  const profile = useLoad(() => userApi.getProfile({ silent: 'failures' }), [], { needsAccount: true });
+  const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
   const schoolId = profile.data?.school_id?.trim() ?? '';
   const schoolName = profile.data?.school_name?.trim() ?? '';
 

@@ -34,7 +34,7 @@ function ExistingCourse({
   const { t } = useLanguage();
   const course = useLoad(
     async () => {
-      const { data } = await saved(scheduleApi.getFullSchedule(tableId, { silent: 'failures' }));
+      const { data } = await saved(scheduleApi.getFullSchedule(tableId));
       return toLoadedCourse(data, scheduleId);
     },
     [tableId, scheduleId],
@@ -80,7 +80,7 @@ function NewCourse({
 }
 
 async function loadTables(): Promise<TableListItem[]> {
-  const [currentId, tables] = await Promise.all([stored.currentTableId.get(), getTableList({ silent: 'failures' })]);
+  const [currentId, tables] = await Promise.all([stored.currentTableId.get(), getTableList()]);
   return tables
     .map((table) => {
       const id = getId(table);

@@ -42,7 +42,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
   const school = explore.useValue((now) => now.school);
   const systems = school?._id === schoolId ? systemsOf(school) : [];
 
-  useEffect(() => void loadExploreConfig('failures'), []);
+  useEffect(() => void loadExploreConfig(), []);
   useEffect(() => void loadSchoolId(), [session]);
   useEffect(() => void loadSchool(), [schoolId, currentLanguage]);
   useFocusEffect(

@@ -31,7 +31,7 @@ export function useCommonLook(linked: string | undefined) {
   });
   useEffect(() => commonLook.subscribe(() => showSaved()), []);
 
-  return { look: shown, isAwaited: isOpening, reload: look.reload };
+  return { look: shown, isAwaited: isOpening, renew: look.renew };
 }
 
 /** Coming back to the page mostly brings the same look again; nothing is drawn anew for it. */

@@ -24,16 +24,14 @@ const OWN_ACCOUNT = { needsAccount: true };
 
 /** The two students, their timetables and their common look. What belongs to a link goes with it. */
 export function usePartner() {
-  /** What the student asks for by hand tells its failures; what loads by itself doesn't. */
   const [isPulled, setPulled] = useState(false);
-  const options = { silent: isPulled ? false : ('failures' as const) };
 
   const link = useLoad(findPartner, [], OWN_ACCOUNT);
   const partner = link.data?.partner;
   /** Another partner has another timetable and another look. */
   const linked = link.data && (partner ? JSON.stringify([partner.nickname, partner.avatar]) : '');
-  const own = useLoad(() => loadOwnTimetable(options), [], OWN_ACCOUNT);
-  const theirs = useLoad(async () => (partner ? loadPartnerTimetable(options) : undefined), [linked], OWN_ACCOUNT);
+  const own = useLoad(() => loadOwnTimetable(), [], OWN_ACCOUNT);
+  const theirs = useLoad(async () => (partner ? loadPartnerTimetable() : undefined), [linked], OWN_ACCOUNT);
   const common = useCommonLook(linked);
 
   const isBusy = own.loading || theirs.loading;
@@ -47,8 +45,8 @@ export function usePartner() {
   const isSeen = [useIsFocused(), useIsForeground()].every(Boolean);
   const wasSeen = useRef(true);
   const lookAgain = useEffectEvent(() => {
-    link.reload();
-    common.reload();
+    link.renew();
+    common.renew();
   });
   useEffect(() => {
     if (isSeen && !wasSeen.current) lookAgain();
@@ -57,7 +55,7 @@ export function usePartner() {
 
   // The server refuses the timetable of somebody who has ended the link.
   const isEnded = isRefusal(theirs.error);
-  const askAgain = useEffectEvent(link.reload);
+  const askAgain = useEffectEvent(link.renew);
   useEffect(() => {
     if (isEnded) askAgain();
   }, [isEnded]);

@@ -43,7 +43,7 @@ export function useAppUpdate() {
   async function runManualUpdateCheck() {
     if (isRunningInExpoGo()) return say(t('settings.updateDevMode'));
     setStep({ at: 'checking' });
-    const update = await findStoreUpdate('failures');
+    const update = await findStoreUpdate();
     if (update && navigation.isFocused()) {
       if (await promptStoreUpdate()) return install(update);
     }

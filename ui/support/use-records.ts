@@ -8,9 +8,7 @@ import { loadRecords, type SupportRecord } from '@/utils/support/records';
 export function useRecords(topic: SupportTopic) {
   const place = `${useAccountNumber()} ${topic}`;
   const [known, setKnown] = useState<Record<string, SupportRecord[]>>({});
-  // Without a list the page itself says that none could be had.
-  const options = { silent: known[place] ? false : 'failures' } as const;
-  const load = useLoad(() => loadRecords(topic, options), [topic], { needsAccount: true });
+  const load = useLoad(() => loadRecords(topic), [topic], { needsAccount: true });
   if (load.data && known[place] !== load.data) setKnown({ ...known, [place]: load.data });
   return { ...load, data: load.data ?? known[place] };
 }

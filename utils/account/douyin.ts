@@ -2,12 +2,8 @@ import { userApi, type AuthorisationCode } from '@/api/user';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { authorizeWithDouyinNativeAsync, isDouyinAuthCancelled } from '@/modules/douyin-auth';
-import { suppressNetworkErrorAlertsFor } from '@/utils/http/request';
 import { serverWords } from '@/utils/http/request-error';
 import { whileAway } from './while-away';
-
-/** The way to Douyin and back; the phone's other calls may fail meanwhile. */
-const WAY = 60_000;
 
 /**
  * Leads the student to Douyin, and answers with what our server can check; with nothing when they turned back there.
@@ -21,7 +17,6 @@ export async function askDouyin(
   const asked = reply.data?.state ?? reply.state;
   if (!reply.success || !asked) throw new Error(serverWords(reply) ?? translate(texts.notConfigured));
 
-  suppressNetworkErrorAlertsFor(WAY);
   try {
     const answer = authorizeWithDouyinNativeAsync({ scope: 'user_info', state: asked });
     const { code, state } = await whileAway(answer, onReturn);
@@ -29,8 +24,6 @@ export async function askDouyin(
   } catch (error) {
     if (isDouyinAuthCancelled(error)) return undefined;
     throw new Error((error as Error).message || translate(texts.incomplete), { cause: error });
-  } finally {
-    suppressNetworkErrorAlertsFor(WAY);
   }
   throw new Error(translate(texts.invalid));
 }

@@ -27,10 +27,9 @@ export type PendingBackgrounds = Partial<Record<PendingBackgroundMedia['mediaTyp
 
 /** The table as the phone knows it; one that it never showed is fetched, since saving would wipe what nobody has read. */
 export async function loadTableSettings(givenId?: string): Promise<TableSettings> {
-  const options = { silent: 'failures' } as const;
-  const tableId = givenId || (await findOrCreateCurrentTableId(options).catch(offerSchool));
+  const tableId = givenId || (await findOrCreateCurrentTableId().catch(offerSchool));
   if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
-  const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId, options));
+  const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId));
   if (!timetable) throw new Error(translate('schedule.tableIdNotFound'));
   const config = timetable.scheduleConfig;
   return { tableId, details: detailsOf(config), look: lookOf(config) };

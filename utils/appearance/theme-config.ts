@@ -64,12 +64,9 @@ const CARRIED_OVER = [
   'morningStudyEndTime', 'showEveningStudy',
 ] as const satisfies (keyof LocalTableSettings)[];
 
-/** The student is waiting, and the screen tells what went wrong. */
-const SOON = { silent: 'failures', timeout: 15_000 } as const;
-
 async function readCarriedOver(tableId: string): Promise<LocalTableSettings> {
   try {
-    const { data } = await saved(scheduleApi.getConfig(tableId, SOON));
+    const { data } = await saved(scheduleApi.getConfig(tableId));
     const config: LocalTableSettings = data ?? {};
     return withValues(Object.fromEntries(CARRIED_OVER.map((key) => [key, config[key]])));
   } catch (error) {
@@ -89,7 +86,7 @@ export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<bo
   await sendUnsent();
   const look = normalizeThemeConfig(pickThemeConfig(config));
   const fields = { ...(await readCarriedOver(tableId)), ...look };
-  await saved(scheduleApi.updateConfig(tableId, fields, SOON));
+  await saved(scheduleApi.updateConfig(tableId, fields));
 
   // Older settings that still wait for the server would undo the skin with the next load.
   await settleSettings(tableId, look);

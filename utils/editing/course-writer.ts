@@ -28,7 +28,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
     sent.clear();
   }
 
-  const readTable = async () => (await saved(scheduleApi.getFullSchedule(home, { silent: 'failures' }))).data;
+  const readTable = async () => (await saved(scheduleApi.getFullSchedule(home))).data;
 
   async function findLostCourse() {
     if (sentName === undefined) return undefined;
@@ -94,7 +94,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
   /** Another table than the shown one is brought up to date on this phone alone: the widgets don't show it. */
   async function refresh() {
     if (currentTable.get().tableId === home) return loadScheduleFromServer();
-    if (await tokenManager.getToken()) await loadTimetable(home, { silent: 'failures' }).catch(() => {});
+    if (await tokenManager.getToken()) await loadTimetable(home).catch(() => {});
   }
 
   /** A try that fails half way has changed the timetable, too. */

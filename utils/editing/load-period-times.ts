@@ -30,8 +30,7 @@ const PATIENCE = 8_000;
 async function askForConfig(tableId: string): Promise<TableConfig> {
   const [copy, settings] = await Promise.all([readTimetable(tableId), stored.tableSettings(tableId).get()]);
   try {
-    const options = { silent: 'failures', ...(copy && { timeout: PATIENCE }) } as const;
-    return (await saved(scheduleApi.getConfig(tableId, options))).data;
+    return (await saved(scheduleApi.getConfig(tableId, copy ? { timeout: PATIENCE } : undefined))).data;
   } catch (error) {
     if (!copy) throw error;
     return { ...settings, timeNodes: copy.timeNodes };

@@ -94,12 +94,12 @@ const runs = createRuns();
 /** So long the first tools wait for the school. */
 const PATIENCE = 1500;
 
-/** Asks the server. `silent` when nobody is waiting for it; what is known stays on the screen then, as after a failure. */
-export async function loadExploreConfig(silent?: 'failures') {
+/** Asks the server; what is known stays on the screen meanwhile, and after a failure. */
+export async function loadExploreConfig() {
   const run = runs.start();
   explore.set({ failed: false });
   await loadStoredExplore();
-  const reply = await exploreConfigApi.getExploreConfig(silent).catch(() => undefined);
+  const reply = await exploreConfigApi.getExploreConfig().catch(() => undefined);
   // On the first visit the school's own system comes together with the tools, not to push them down a moment later.
   if (!explore.get().loaded) await Promise.race([schoolAnswer, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
   if (!run.isCurrent()) return;

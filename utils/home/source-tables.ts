@@ -47,7 +47,7 @@ async function loadSourceTable(tableId: string): Promise<void> {
     // This try is waited for; what came of the last one is no longer true.
     showTable(tableId, { bundle: copy ? toBundle(copy) : home.get().sourceTables[tableId].bundle });
     if (!(await tokenManager.getToken())) return;
-    const timetable = await loadTimetable(tableId, { silent: 'failures', isWanted });
+    const timetable = await loadTimetable(tableId, { isWanted });
     if (!isWanted()) return;
     if (timetable) showTable(tableId, { bundle: toBundle(timetable) });
     else changeSources(withoutSource(home.get().sources, tableId));
@@ -68,7 +68,7 @@ export async function refreshHome() {
 export async function loadHomeTableList() {
   try {
     const session = await tokenManager.getToken();
-    const tableList = session ? await askForTables({ silent: 'failures' }) : [];
+    const tableList = session ? await askForTables() : [];
     // Whoever has signed in since then has tables of their own.
     if ((await tokenManager.getToken()) === session) home.set({ tableList });
   } catch (error) {

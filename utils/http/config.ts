@@ -5,9 +5,12 @@ import type { CipherSettings } from './cipher';
 export const ENV = {
   /** The API server's origin. A browser build without one belongs to the server it came from. */
   apiBaseUrl: buildSettings.apiBaseUrl || (globalThis.location?.origin ?? ''),
-  /** Reading a timetable from a picture can take minutes. */
-  timeout: 300_000,
+  /** So long somebody waits for an answer. */
+  timeout: 15_000,
 };
+
+/** Reading a timetable from a page or a picture can take minutes. */
+export const LONG_WORK = 300_000;
 
 type ServiceSetting = Exclude<Extract<keyof typeof buildSettings, `${string}Url`>, 'apiBaseUrl'>;
 

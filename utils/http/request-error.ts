@@ -43,8 +43,11 @@ export const noReply = (timedOut = false) =>
   );
 
 /** The server's own words. It may refuse with a successful status; `errorMessage` is the clearer text. */
-export const serverWords = (reply: Partial<ApiResponse> | null | undefined): string | undefined =>
-  [reply?.errorMessage, reply?.message].find((text) => typeof text === 'string' && text.trim())?.trim();
+export function serverWords(reply: Partial<ApiResponse> | null | undefined): string | undefined {
+  // What the server says of it is meant for its own staff.
+  if (reply?.errorCode === 'ADMIN_REQUIRED') return translate('server.request.actionForbidden');
+  return [reply?.errorMessage, reply?.message].find((text) => typeof text === 'string' && text.trim())?.trim();
+}
 
 /** What to tell the student about a failed call: the server's own words when it gave any. */
 export function getRequestErrorMessage(error: unknown, fallback: string): string {

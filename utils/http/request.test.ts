@@ -3,10 +3,11 @@ import type { AddressInfo } from 'node:net';
 import { router } from 'expo-router';
 import { type QueuedDialog, dismissAndroidAlert, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { setPrivacyConsentAcceptedAsync } from '@/utils/shell/consent';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored } from '@/utils/storage/stored';
 import { decryptAES, encryptAES } from './cipher';
 import { CRYPTO_CONFIG, ENV } from './config';
-import { getRequestErrorMessage, request, suppressNetworkErrorAlertsFor, tokenManager } from './request';
+import { getRequestErrorMessage, request, tokenManager } from './request';
 import { saved } from './saved';
 import { generateSignature } from './signature';
 
@@ -182,40 +183,26 @@ test('an account that was closed is told once for each session', async () => {
 });
 
 test.each([
-  [403, { errorCode: 'SCHOOL_NOT_SELECTED', message: 'School' }, undefined],
+  [403, { errorCode: 'SCHOOL_NOT_SELECTED', message: 'School' }, 'School'],
   [403, { errorCode: 'ADMIN_REQUIRED', message: 'Admin' }, 'You do not have permission to perform this action.'],
-  [403, { message: 'Not yours' }, 'Not yours'],
-  [404, { message: 'Gone' }, undefined],
+  [404, { message: 'Gone' }, 'Gone'],
   [429, {}, 'Too many requests. Please try again later.'],
   [500, { errorMessage: '无效的ID', message: 'Other' }, 'Invalid ID'],
-])('a %i with %j alerts as it should, and never when silent', async (status, body, alert) => {
+  [502, {}, 'Server error. Please try again later.'],
+])('a %i with %j is told by the screen alone', async (status, body, words) => {
   answer = reply(status, body);
-  await expect(request.get('/api/x', { silent: true })).rejects.toMatchObject({ response: { status } });
+  const error = await request.get('/api/x').catch((failure) => failure);
   expect(dialogs).toEqual([]);
-  await expect(request.get('/api/x')).rejects.toThrow();
-  await expect(request.get('/api/x')).rejects.toThrow();
-  expect(dialogs.map((dialog) => dialog.message)).toEqual(alert ? [alert] : []);
-});
-
-test('a lost connection alerts at most every fifteen seconds, and not while muted', async () => {
-  answer = (_, response) => response.destroy();
-  const alertsAfter = async (milliseconds: number) => {
-    now += milliseconds;
-    await expect(request.get('/api/x')).rejects.toMatchObject({ code: 'ERR_NETWORK', response: undefined });
-    const count = dialogs.length;
-    if (count) closeDialog();
-    return count;
-  };
-  expect([await alertsAfter(0), await alertsAfter(10_000), await alertsAfter(5_000)]).toEqual([1, 0, 1]);
-  suppressNetworkErrorAlertsFor(60_000);
-  suppressNetworkErrorAlertsFor(1_000);
-  expect([await alertsAfter(30_000), await alertsAfter(30_000)]).toEqual([0, 1]);
+  tellFailure(error);
+  tellFailure(error);
+  expect(dialogs.map((dialog) => dialog.message)).toEqual([words]);
 });
 
 test('a server that takes too long is told apart', async () => {
-  answer = () => {};
+  let late: ServerResponse | undefined;
+  answer = (_, response) => (late = response);
   await expect(request.get('/api/x', { timeout: 20 })).rejects.toMatchObject({ code: 'ECONNABORTED' });
-  server.closeAllConnections();
+  late?.end();
 });
 
 test('a refusal is a failure, whatever its status', async () => {
@@ -241,11 +228,8 @@ test.each([
 ])('%s is no answer, and the student stays signed in', async (_, answering) => {
   answer = answering;
   const noAnswer = { code: 'ERR_NETWORK', response: undefined };
-  await expect(request.get('/api/x', { silent: true })).rejects.toMatchObject(noAnswer);
-  await expect(request.postWithSSE('/api/x', {}, () => {})).rejects.toMatchObject(noAnswer);
-  expect(dialogs).toEqual([]);
   await expect(request.get('/api/x')).rejects.toMatchObject(noAnswer);
-  expect(dialogs).toMatchObject([{ message: expect.stringContaining('check your network') }]);
+  await expect(request.postWithSSE('/api/x', {}, () => {})).rejects.toMatchObject(noAnswer);
   expect([openScreen.mock.calls, await tokenManager.getToken()]).toEqual([[], 'first']);
 });
 

@@ -3,7 +3,6 @@ import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { freshStamp } from './address';
-import { alertLostConnection, showErrorAlert } from './alerts';
 import { appHeaders } from './app-headers';
 import { encryptAES } from './cipher';
 import { CRYPTO_CONFIG, ENV, TOKEN_CONFIG } from './config';
@@ -13,7 +12,6 @@ import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminal
 import { generateSignatureHeaders } from './signature';
 import { postWithSSE } from './stream';
 
-export { suppressNetworkErrorAlertsFor } from './alerts';
 export { getRequestErrorMessage, RequestError } from './request-error';
 export type { ApiResponse } from './request-error';
 export { tokenManager } from './session';
@@ -22,23 +20,17 @@ export interface RequestOptions {
   params?: Record<string, string | number | undefined>;
   /** With an `Authorization` of its own a call speaks for another session, and leaves the phone's alone. */
   headers?: Record<string, string>;
-  /** Milliseconds for the whole call. */
+  /** Milliseconds for the whole call, in place of the 15 seconds that somebody waits. */
   timeout?: number;
   /** The body of a DELETE. */
   data?: unknown;
   /** The answer is a file's text instead of a record. What isn't such a file the caller must tell. */
   responseType?: 'text';
-  /**
-   * The client shows no alert of its own for this call. "failures" is for what the app asks by itself: the student still
-   * hears when the session has ended.
-   */
-  silent?: boolean | 'failures';
+  /** Not even that the session has ended is told. */
+  silent?: boolean;
   /** Enciphers the body and signs the call. */
   encrypt?: boolean;
 }
-
-/** For calls whose caller says what went wrong. That the session has ended the student still hears from the client. */
-export const QUIETLY = { silent: 'failures' } as const;
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -46,7 +38,8 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 type Reply<Data, Extra> = Promise<ApiResponse<Data> & Extra>;
 
 /**
- * Every call to the API server. It resolves with what the server answered with a successful status, even when `success`
+ * Every call to the API server. The client says that the session has ended, the screen everything else: `tellFailure`. A
+ * call resolves with what the server answered with a successful status, even when `success`
  * is false in it: `saved` turns such a refusal into a failure. Anything else in place of an answer has failed.
  */
 export const request = {
@@ -84,9 +77,7 @@ async function send(method: Method, path: string, body: unknown, options: Reques
     if (responseType === 'text' && isSuccess(status) && typeof response.data === 'string') return response.data;
     data = readAnswer(status, response.data);
   } catch (failure) {
-    const error = isAxiosError(failure) ? noReply(failure.code === 'ECONNABORTED') : failure;
-    if (!silent && error instanceof RequestError) alertLostConnection();
-    throw error;
+    throw isAxiosError(failure) ? noReply(failure.code === 'ECONNABORTED') : failure;
   }
 
   if (isSuccess(status)) return data;
@@ -98,31 +89,15 @@ async function send(method: Method, path: string, body: unknown, options: Reques
 /** Stands in where the server said nothing. */
 function describeStatus(status: number): TextKey {
   if (status === 403) return 'server.request.actionForbidden';
+  if (status === 429) return 'server.request.tooManyRequests';
   return status >= 500 ? 'server.request.serverErrorRetry' : 'server.request.networkAbnormalRetry';
 }
 
 /** What a refusal does to the whole app; the caller learns of it in any case. */
-async function react(
-  { message, response }: RequestError,
-  silent: RequestOptions['silent'],
-  token: string | null | undefined,
-) {
-  const { status = 0, data } = response ?? {};
-  if (status === 401) return handleExpiredSession(silent === true, token);
-  if (status === 403 && isTerminalAccountState(data?.errorCode)) {
-    return handleTerminalAccountState(message, silent === true, token);
-  }
-  if (silent) return;
-  if (status === 403) {
-    // A student without a school is led to choose one by the caller.
-    if (data?.errorCode === 'SCHOOL_NOT_SELECTED') return;
-    const forbidden = data?.errorCode === 'ADMIN_REQUIRED';
-    showErrorAlert(forbidden ? translate('server.request.actionForbidden') : message);
-  } else if (status === 429) {
-    showErrorAlert(data?.message || translate('server.request.tooManyRequests'));
-  } else if (status >= 500) {
-    showErrorAlert(message);
-  }
+async function react({ message, response }: RequestError, silent: boolean, token: string | null | undefined) {
+  const { status, data } = response ?? {};
+  if (status === 401) await handleExpiredSession(silent, token);
+  if (status === 403 && isTerminalAccountState(data?.errorCode)) await handleTerminalAccountState(message, silent, token);
 }
 
 /** Who calls, from where: nothing of it leaves the phone before the student has agreed. */

@@ -1,7 +1,6 @@
 import { fetch } from 'expo/fetch';
 import { translate } from '@/i18n/lookup';
 import { freshStamp } from './address';
-import { showErrorAlert } from './alerts';
 import { ENV, getAppChannel } from './config';
 import { readAnswer } from './reply';
 import { type ApiResponse, noReply, RequestError, serverWords } from './request-error';
@@ -47,11 +46,9 @@ export async function postWithSSE<Data = unknown>(
 
   const message = serverWords(reply) ?? (reply ? `HTTP ${status}` : translate('server.request.serverErrorRetry'));
   if (status === 401) {
-    await handleExpiredSession(silent === true, token);
+    await handleExpiredSession(silent, token);
   } else if (status === 403 && isTerminalAccountState(reply?.errorCode)) {
-    await handleTerminalAccountState(message, silent === true, token);
-  } else if (!silent) {
-    showErrorAlert(message);
+    await handleTerminalAccountState(message, silent, token);
   }
   throw new RequestError(message, { status, data: reply });
 }

@@ -62,7 +62,7 @@ export async function loadScheduleImportContext(): Promise<ImportContext> {
   const known = await stored.userInfo.get().catch(() => null);
   let { userId, schoolId } = identify(known);
   if (!userId || !schoolId) {
-    const reply = await userApi.getProfile({ silent: 'failures' }).catch(() => undefined);
+    const reply = await userApi.getProfile().catch(() => undefined);
     const told = identify(reply?.success ? reply.data : null);
     userId ||= told.userId;
     schoolId ||= told.schoolId;

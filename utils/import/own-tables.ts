@@ -15,7 +15,7 @@ export interface OwnTable extends TableListItem {
 /** The student's tables, and the one looked at until now. */
 export async function loadOwnTables() {
   const [given, shownId] = await Promise.all([
-    getTableList({ silent: 'failures' }),
+    getTableList(),
     stored.currentTableId.get(),
   ]);
   const semesters = new Map(given.map((table) => [getId(table), table.semester]));
@@ -30,7 +30,7 @@ export async function loadOwnTables() {
  */
 export async function loadTarget(id: string): Promise<FullSchedule> {
   await sendUnsent();
-  const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: 'failures' }));
+  const { data } = await saved(scheduleApi.getFullSchedule(id));
   if (!data?.table) throw new Error(translate('schedule.import.overwriteTargetLoadFailed'));
   return data;
 }

@@ -107,7 +107,7 @@ export function finishImport() {
  * too many can be deleted, but another one of the same name, or one that was added to since, couldn't be brought back.
  */
 async function findMadeTable(preview: Preview): Promise<string | undefined> {
-  const tables = normalizeTableList(await getTableList({ silent: 'failures' }), '-');
+  const tables = normalizeTableList(await getTableList(), '-');
   const content = JSON.stringify([await tokenManager.getToken(), preview.received]);
   if (untold?.content !== content || Date.now() - untold.lastTry > ONE_GO) {
     untold = { content, before: tables.map(({ id }) => id), tries: [], lastTry: 0 };
@@ -117,7 +117,7 @@ async function findMadeTable(preview: Preview): Promise<string | undefined> {
   for (const { id, tableName } of tables) {
     const sent = tries.filter((one) => one.tableName === tableName && !before.includes(id));
     if (!sent.length) continue;
-    const { data } = await saved(scheduleApi.getFullSchedule(id, { silent: 'failures' }));
+    const { data } = await saved(scheduleApi.getFullSchedule(id));
     if (sent.some(({ timetable }) => holdsExactly(data, timetable))) made = id;
   }
   tries.push({ tableName: nameOfImport(preview.fields), timetable: settleImport(preview).timetable });

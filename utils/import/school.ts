@@ -56,7 +56,7 @@ async function findStudent() {
   const student = { ...identify(known), schoolName: known?.school_name ?? '' };
   if (!token || (student.userId && isSchoolId(student.schoolId))) return student;
 
-  const reply = await userApi.getProfile({ silent: 'failures' }).catch(() => undefined);
+  const reply = await userApi.getProfile().catch(() => undefined);
   const profile = reply?.success ? reply.data : undefined;
   if (!profile) return student;
   const told = identify(profile);

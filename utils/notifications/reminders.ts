@@ -23,7 +23,7 @@ export interface RemindedTable extends TableListItem {
 export async function findDefaultTableId(): Promise<string | null> {
   const [known, session] = await Promise.all([stored.defaultTableId.get(), tokenManager.getToken()]);
   if (known || !session) return known;
-  const id = getId(await scheduleApi.getOrCreateDefaultTable({ silent: 'failures' }));
+  const id = getId(await scheduleApi.getOrCreateDefaultTable());
   // Whoever has signed in since then has tables of their own.
   if (!id || (await tokenManager.getToken()) !== session) return null;
   await stored.defaultTableId.set(id);
@@ -42,7 +42,7 @@ export async function loadReminderSettings(): Promise<ReminderSettings> {
   const local = tableId && (await stored.tableSettings(tableId).get());
   if (local && hasReminderSettings(local)) return readReminderSettings(local);
   if (!tableId || !(await tokenManager.getToken())) return DEFAULT_REMINDER_SETTINGS;
-  const { data } = await saved(scheduleApi.getConfig(tableId, { silent: 'failures' }));
+  const { data } = await saved(scheduleApi.getConfig(tableId));
   return readReminderSettings(data ?? {});
 }
 
@@ -51,7 +51,7 @@ export async function loadRemindedTables(): Promise<RemindedTable[]> {
   // A student's first table may only be made now; it belongs into the list.
   await findDefaultTableId().catch(() => null);
   const tables = normalizeTableList(
-    await getTableList({ silent: 'failures' }),
+    await getTableList(),
     translate('schedule.settings.tableNameDefault'),
   );
   // It may have been deleted on another phone, and could carry no reminders any more.
@@ -59,7 +59,7 @@ export async function loadRemindedTables(): Promise<RemindedTable[]> {
   if (tables.length > 0 && !tables.some(({ id }) => id === known)) await stored.defaultTableId.set(tables[0].id);
   return Promise.all(
     tables.map(async (table) => {
-      const config = await saved(scheduleApi.getConfig(table.id, { silent: 'failures' })).catch(() => null);
+      const config = await saved(scheduleApi.getConfig(table.id)).catch(() => null);
       return { ...table, isOn: config ? (config.data?.enablePushReminder ?? table.isDefault) : undefined };
     }),
   );

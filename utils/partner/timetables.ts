@@ -1,7 +1,7 @@
 import { partnerApi } from '@/api/partner';
 import { scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
-import { RequestError, type RequestOptions } from '@/utils/http/request';
+import { RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { chooseTimeNodes, resolveTimeNodes, toTableMeta, type TableMeta } from '@/utils/schedule-storage';
 import { convertCoursesData, type DisplayCourse } from '@/utils/timetable/courses';
@@ -33,15 +33,15 @@ async function readTimetable({ table, courses, schedules, config }: Omit<FullSch
 const nothingSaid = () => new RequestError(translate('server.request.serverErrorRetry'));
 
 /** The default one, whichever is open in the Schedule tab. */
-export async function loadOwnTimetable(options: RequestOptions): Promise<Timetable> {
-  const tableId = getId(await scheduleApi.getOrCreateDefaultTable(options));
-  const { data } = await saved(scheduleApi.getFullSchedule(tableId, options));
+export async function loadOwnTimetable(): Promise<Timetable> {
+  const tableId = getId(await scheduleApi.getOrCreateDefaultTable());
+  const { data } = await saved(scheduleApi.getFullSchedule(tableId));
   if (!data?.table) throw nothingSaid();
   return readTimetable(data, true);
 }
 
-export async function loadPartnerTimetable(options: RequestOptions): Promise<Timetable> {
-  const { data } = await saved(partnerApi.getPartnerSchedule(options));
+export async function loadPartnerTimetable(): Promise<Timetable> {
+  const { data } = await saved(partnerApi.getPartnerSchedule());
   if (!data) throw nothingSaid();
   const { table, courses = [], schedules = [], config } = data;
   return table ? readTimetable({ table, courses, schedules, config }, false) : NO_TIMETABLE;

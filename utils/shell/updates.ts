@@ -6,7 +6,6 @@ import { getStoreReviewUrl } from '@/utils/account/store-review';
 import { confirm } from '@/utils/dialogs';
 import { getAppChannel } from '@/utils/http/config';
 import { noReply, RequestError, serverWords } from '@/utils/http/request-error';
-import type { RequestOptions } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
 import { toDateText } from '@/utils/timetable/weeks';
 import { compareAppVersion, getAppVersion } from './app-version';
@@ -24,7 +23,7 @@ export interface StoreUpdate {
 const CHECK_INTERVAL = 5 * 60_000;
 
 /** The newer app that the server wants installed, or `null`. It fails when the server doesn't answer. */
-export async function findStoreUpdate(silent: RequestOptions['silent']): Promise<StoreUpdate | null> {
+export async function findStoreUpdate(silent = false): Promise<StoreUpdate | null> {
   const reply = await updatesApi.checkUpdate(getAppVersion(), silent);
   if (!reply || reply.success === false) {
     throw new RequestError(serverWords(reply) ?? noReply().message, { data: reply });

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import type { ApiResponse } from '@/utils/http/request-error';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ApiResponse, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager, useAccountNumber, useSessionNumber } from '@/utils/http/session';
 import { createRuns } from './runs';
+import { tellFailure } from './tell-failure';
 
 /** What a load found: of a server's reply its data, anything else as it is. */
 type Found<Answer> = Answer extends ApiResponse<infer Data> ? Data : Answer;
@@ -39,6 +40,9 @@ export function useNewSession(reload: () => void) {
   reload();
 }
 
+/** So long a page waits before it offers another try. A later answer is still shown. */
+export const PATIENCE = 8_000;
+
 async function find<Answer>(
   load: () => Promise<Answer>,
   needsAccount: boolean,
@@ -55,7 +59,8 @@ async function find<Answer>(
 /**
  * Loads what a screen shows when it opens, and again when one of `deps` is another one:
  * `const post = useLoad(() => postsApi.get(id), [id])`. A refusal of the server is an `error`. What is there stays on
- * the screen while `reload` runs, and when it fails. `Screen` draws all of it: `<Screen state={post}>`.
+ * the screen while it is loaded anew, and when that fails: whoever asked for it with `reload` is told, and `renew` is for
+ * what the screen does by itself. `Screen` draws all of it: `<Screen state={post}>`.
  */
 export function useLoad<Answer>(
   load: () => Promise<Answer>,
@@ -66,11 +71,20 @@ export function useLoad<Answer>(
   const [attempt, setAttempt] = useState(0);
   const [outcome, setOutcome] = useState<Outcome<Found<Answer>>>();
   const [runs] = useState(createRuns);
+  const isAsked = useRef(false);
 
   const begin = useEffectEvent(() => {
     const run = runs.start();
+    const isKnown = shown?.data !== undefined;
+    const tells = isAsked.current && isKnown;
+    isAsked.current = false;
+    const patience = setTimeout(() => {
+      if (run.isCurrent() && !isKnown) setOutcome({ key, attempt, error: noReply(true) });
+    }, PATIENCE);
     void find(load, needsAccount).then((found) => {
+      clearTimeout(patience);
       if (!run.isCurrent()) return;
+      if (tells && found.error) tellFailure(found.error);
       setOutcome((shown) => ({ ...(shown?.key === key && { data: shown.data }), ...found, key, attempt }));
     });
   });
@@ -82,14 +96,18 @@ export function useLoad<Answer>(
 
   const shown = outcome?.key === key ? outcome : undefined;
   const loading = shown?.attempt !== attempt;
-  const reload = () => setAttempt((last) => last + 1);
-  useNewSession(() => (needsAccount || shown?.error) && reload());
+  const renew = () => setAttempt((last) => last + 1);
+  function reload() {
+    isAsked.current = true;
+    renew();
+  }
+  useNewSession(() => (needsAccount || shown?.error) && renew());
 
   /** Shows what the server has agreed to meanwhile. */
   function change(edit: (data: Found<Answer>) => Found<Answer>) {
     setOutcome((last) => (last?.key === key && last.data !== undefined ? { ...last, data: edit(last.data) } : last));
     // An answer on its way doesn't know of the change yet.
-    if (loading) reload();
+    if (loading) renew();
   }
 
   return {
@@ -98,6 +116,7 @@ export function useLoad<Answer>(
     loading,
     guest: !loading && !!shown.guest,
     reload,
+    renew,
     change,
   };
 }

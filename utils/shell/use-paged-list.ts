@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import type { RequestOptions } from '@/utils/http/request';
 import { type ApiResponse, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
-import { type LoadDeps, type LoadOptions, useLoadKey, useNewSession } from './use-load';
+import { tellFailure } from './tell-failure';
+import { type LoadDeps, type LoadOptions, PATIENCE, useLoadKey, useNewSession } from './use-load';
 
 /** A page as the server gives it; `total` counts the whole list. Without it, a page that isn't full is the last. */
 export type PageReply<Item> = Pick<ApiResponse<Item[] | undefined>, 'success' | 'data' | 'total'>;
@@ -21,12 +21,16 @@ interface Question {
   page: number;
   /** Goes on where the list ends, instead of beginning anew. */
   more: boolean;
+  /** Asked for by the student, who sees the list already and would not notice a failure. */
+  tells?: boolean;
 }
 
 interface State<Item> {
   key: string;
   /** What is on its way. The answer to any other question comes too late. */
   asked?: Question;
+  /** Its first page takes so long that another try is offered. */
+  isLate?: boolean;
   /** Nothing until the first page is there. */
   items?: Item[];
   total?: number;
@@ -76,31 +80,38 @@ function addPage<Item>(
 /**
  * `useLoad` for a list that comes page by page. `PagedList` draws it.
  *
- *     const inbox = usePagedList((page, pageSize, options) => userApi.getNotifications({ page, pageSize }, options), {
+ *     const inbox = usePagedList((page, pageSize) => userApi.getNotifications({ page, pageSize }), {
  *       idOf: (message) => message.id,
  *       needsAccount: true,
  *     });
  *
- * With these options a failure is told once: by the list, or by an alert where the list goes on showing what it has.
+ * A failure is told once: by the list, or by an alert where the list goes on showing what it has.
  */
 export function usePagedList<Item>(
-  load: (page: number, pageSize: number, options: RequestOptions) => Promise<PageReply<Item>>,
+  load: (page: number, pageSize: number) => Promise<PageReply<Item>>,
   { deps = [], idOf, pageSize = 20, needsAccount = false }: PagedListOptions<Item>,
 ) {
   const key = useLoadKey(deps, needsAccount);
   const [state, setState] = useState<State<Item>>(() => begin(key));
   if (state.key !== key) setState(begin(key));
-  const { asked, items, total, hasMore, failed, guest = false } = state;
+  const { asked, items, total, hasMore, failed, isLate = false, guest = false } = state;
 
   const ask = useEffectEvent((question: Question) => {
     const settle = (change: (last: State<Item>) => State<Item>) =>
-      setState((last) => (last.asked === question ? change({ ...last, asked: undefined }) : last));
-    const silent = (question.more || !items) && 'failures';
-    fetchPage(() => load(question.page, pageSize, { silent }), needsAccount).then(
-      (found) =>
-        settle((last) => (found ? addPage(last, question, found, idOf, pageSize) : { ...last, guest: true })),
-      (error) => settle((last) => ({ ...last, failed: { ...question, error } })),
-    );
+      setState((last) => (last.asked === question ? change({ ...last, asked: undefined, isLate: false }) : last));
+    const patience = setTimeout(() => {
+      setState((last) => (last.asked === question && !last.items ? { ...last, isLate: true } : last));
+    }, PATIENCE);
+    fetchPage(() => load(question.page, pageSize), needsAccount)
+      .finally(() => clearTimeout(patience))
+      .then(
+        (found) =>
+          settle((last) => (found ? addPage(last, question, found, idOf, pageSize) : { ...last, guest: true })),
+        (error) => {
+          if (question.tells) tellFailure(error);
+          settle((last) => ({ ...last, failed: { ...question, error } }));
+        },
+      );
   });
 
   useEffect(() => {
@@ -108,8 +119,17 @@ export function usePagedList<Item>(
   }, [asked]);
 
   /** Asks for the first page again; what is there stays until it has come. */
-  const reload = () => setState((last) => ({ ...last, failed: undefined, guest: false, asked: { ...FIRST } }));
-  useNewSession(() => (needsAccount || failed?.more === false) && reload());
+  const askAnew = (tells: boolean) =>
+    setState((last) => ({
+      ...last,
+      failed: undefined,
+      isLate: false,
+      guest: false,
+      asked: { ...FIRST, tells: tells && !!last.items },
+    }));
+  const reload = () => askAnew(true);
+  const renew = () => askAnew(false);
+  useNewSession(() => (needsAccount || failed?.more === false) && renew());
 
   /** Asks for the next page, unless one is on its way. */
   const loadMore = () =>
@@ -139,13 +159,14 @@ export function usePagedList<Item>(
   return {
     data: items,
     total,
-    loading: !!asked && !asked.more,
-    error: failed && !failed.more ? failed.error : undefined,
+    loading: !!asked && !asked.more && !isLate,
+    error: isLate ? noReply(true) : failed && !failed.more ? failed.error : undefined,
     guest,
     hasMore,
     loadingMore: !!asked?.more,
     moreFailed: !!failed?.more,
     reload,
+    renew,
     loadMore,
     change,
   };

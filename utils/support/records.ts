@@ -2,7 +2,6 @@ import { exploreSubmissionsApi, type ExploreSubmission, type SubmissionTexts } f
 import { feedbackApi, type FeedbackRecord } from '@/api/feedback';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import type { RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { SupportTopic } from './forms';
 
@@ -10,13 +9,13 @@ import type { SupportTopic } from './forms';
 export type SupportRecord = { ticket: FeedbackRecord } | { submission: ExploreSubmission };
 
 /** The newest of one topic; older ones aren't asked for. */
-export async function loadRecords(topic: SupportTopic, options?: RequestOptions): Promise<SupportRecord[]> {
+export async function loadRecords(topic: SupportTopic): Promise<SupportRecord[]> {
   const page = { current: 1, pageSize: 20 };
   if (topic === 'feedback' || topic === 'adaptation') {
-    const { data } = await saved(feedbackApi.getMyFeedbackList({ ...page, type: topic }, options));
+    const { data } = await saved(feedbackApi.getMyFeedbackList({ ...page, type: topic }));
     return (data ?? []).map((ticket) => ({ ticket }));
   }
-  const { data } = await saved(exploreSubmissionsApi.getMyList({ ...page, type: topic }, options));
+  const { data } = await saved(exploreSubmissionsApi.getMyList({ ...page, type: topic }));
   return (data ?? []).map((submission) => ({ submission }));
 }
 

@@ -10,6 +10,7 @@ import {
 } from '@/utils/schedule-storage';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { createRuns } from '@/utils/shell/runs';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored } from '@/utils/storage/stored';
 import { convertCoursesData, type CourseEntry } from './courses';
 import { currentTable } from './current-table';
@@ -64,17 +65,17 @@ export async function loadScheduleFromLocal(): Promise<void> {
 }
 
 interface ServerLoad {
-  /** False when the student asked for it and should hear why it failed. */
-  silent?: false | 'failures';
+  /** The student asked for it, and hears why it failed. */
+  isAsked?: boolean;
 }
 
 /** So long a student waits without a timetable before another try is offered. A later answer is still shown. */
 const PATIENCE = 8_000;
 
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
-export async function loadScheduleFromServer({ silent = 'failures' }: ServerLoad = {}): Promise<void> {
+export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
-  const options = { silent, isWanted: run.isCurrent };
+  const options = { isWanted: run.isCurrent };
   const patience = setTimeout(() => {
     if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: 'unreachable' });
   }, PATIENCE);
@@ -83,7 +84,7 @@ export async function loadScheduleFromServer({ silent = 'failures' }: ServerLoad
     void sendUnsent();
     // Without anything to show, this try is waited for; what came of the last one is no longer true.
     if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: undefined });
-    const tableId = await findOrCreateCurrentTableId({ silent });
+    const tableId = await findOrCreateCurrentTableId();
     if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
     const timetable = (await loadTimetable(tableId, options)) ?? (await loadDefaultTable(tableId, options));
     if (!run.isCurrent()) return;
@@ -98,6 +99,7 @@ export async function loadScheduleFromServer({ silent = 'failures' }: ServerLoad
     currentTable.set({
       problem: !isSignedIn ? 'guest' : isSchoolNotSelectedError(error) ? 'noSchool' : 'unreachable',
     });
+    if (isAsked && currentTable.get().problem === 'unreachable') tellFailure(error);
   } finally {
     clearTimeout(patience);
   }
@@ -105,7 +107,7 @@ export async function loadScheduleFromServer({ silent = 'failures' }: ServerLoad
 
 /** The table was deleted elsewhere: the account's default one takes its place. */
 async function loadDefaultTable(goneId: string, options: LoadOptions): Promise<Timetable | null> {
-  const tableId = getId(await scheduleApi.getOrCreateDefaultTable({ silent: options.silent }));
+  const tableId = getId(await scheduleApi.getOrCreateDefaultTable());
   // The student may have chosen another one since.
   if ((await stored.currentTableId.get()) !== goneId) return null;
   await Promise.all([stored.currentTableId.set(tableId), stored.defaultTableId.set(tableId)]);

@@ -24,7 +24,7 @@ import { stored } from '@/utils/storage/stored';
 
 /** Whoever has pressed "Save" waits so long for an answer. */
 const PATIENCE = 15_000;
-const CALL = { silent: 'failures', timeout: PATIENCE } as const;
+const CALL = { timeout: PATIENCE } as const;
 
 /** A save whose student still waits, and what became of it. */
 interface Save {

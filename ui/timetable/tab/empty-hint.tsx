@@ -11,7 +11,7 @@ function getHint(current: CurrentTable): TableHintName | undefined {
   return current.isKnown && current.problem === 'unreachable' ? 'empty' : (current.problem ?? 'empty');
 }
 
-const retry = () => void loadScheduleFromServer({ silent: false });
+const retry = () => void loadScheduleFromServer({ isAsked: true });
 
 /** In the middle of a timetable without courses: why, and the next step. */
 export function EmptyHint() {

@@ -24,7 +24,7 @@ export async function shareCurrentTable() {
   };
   try {
     // After a load that failed, only the server can tell which table there is.
-    const tableId = currentTable.get().tableId ?? (await findOrCreateCurrentTableId({ silent: 'failures' }));
+    const tableId = currentTable.get().tableId ?? (await findOrCreateCurrentTableId());
     const { data } = tableId ? await saved(scheduleApi.createShareCode(tableId)) : {};
     if (!stopWaiting()) return;
     if (!tableId) return toastError(translate('schedule.shareNoTable'));

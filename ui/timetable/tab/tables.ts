@@ -51,7 +51,7 @@ async function loadTables() {
   if (!run.isCurrent()) return;
   list.set({ tables: known?.length ? withFirstAsDefault(known) : undefined });
   try {
-    const tables = await askForTables({ silent: 'failures' });
+    const tables = await askForTables();
     if (!run.isCurrent()) return;
     list.set({ tables });
     await keepTableList(tables);

@@ -20,7 +20,7 @@ async function openNote() {
 async function refresh() {
   if (schedule.get().isRefreshing) return;
   schedule.set({ isRefreshing: true });
-  await loadScheduleFromServer({ silent: false });
+  await loadScheduleFromServer({ isAsked: true });
   schedule.set({ isRefreshing: false });
   // The table as it is now begins with this week; a try that failed leaves the student where they are.
   if (!currentTable.get().problem) schedule.set({ turned: undefined });
