@@ -73,6 +73,8 @@ export function useLoad<Answer>(
   const [runs] = useState(createRuns);
   const isAsked = useRef(false);
 
+  const shown = outcome?.key === key ? outcome : undefined;
+
   const begin = useEffectEvent(() => {
     const run = runs.start();
     const isKnown = shown?.data !== undefined;
@@ -94,7 +96,6 @@ export function useLoad<Answer>(
     return runs.stop;
   }, [runs, key, attempt]);
 
-  const shown = outcome?.key === key ? outcome : undefined;
   const loading = shown?.attempt !== attempt;
   const renew = () => setAttempt((last) => last + 1);
   function reload() {
