@@ -8,6 +8,7 @@ import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { loadTimetable } from '@/utils/timetable/loading';
 import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows';
+import { showDays } from '@/utils/timetable/weekend';
 import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
 
 /**
@@ -130,6 +131,8 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
           form.timeSlots.map((slot) => ({ ...toRule(slot), _id: meetings.get(slot.key), courseId: course })),
           form,
         );
+        const before = loaded?.form.timeSlots.map(({ day }) => day) ?? [];
+        void showDays(home, form.timeSlots.map(({ day }) => day).filter((day) => !before.includes(day)));
       }),
 
     /** Without meetings the course shows nowhere. */

@@ -11,6 +11,7 @@ import {
 } from '@/utils/timetable/display-settings';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { saveSettings, settleSettings } from '@/utils/timetable/unsent';
+import { weekendWith } from '@/utils/timetable/weekend';
 import { settleImport, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { holdsExactly } from './same-lessons';
@@ -31,11 +32,7 @@ function pickConfigSyncData(settings: LocalTableSettings): TableConfig {
 const withoutGaps = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
 
-/** A weekend that was hidden until now is seen again when there are classes on it. */
-function daysWithClasses(timetable: StandardImport): TableConfig {
-  const days = new Set(meetingsOf(timetable).map(({ day }) => Number(day)));
-  return { ...(days.has(6) && { showSat: true }), ...(days.has(7) && { showSun: true }) };
-}
+const daysWithClasses = (timetable: StandardImport) => weekendWith(meetingsOf(timetable).map(({ day }) => Number(day)));
 
 /** A new table looks like the one shown until now, and has its period times when the import brings none. */
 function settingsOfNewTable(

@@ -137,6 +137,26 @@ export function toRecordDraft(record: ScheduleAdjustment, courseName: string): A
   };
 }
 
+/**
+ * The draft with the weekly meetings as they are by now: a class that was dragged just before its form was opened has got
+ * another one since.
+ */
+export function withNewestMeetings(
+  draft: AdjustmentDraft,
+  courses: readonly DisplayCourse[],
+  calendar: TableCalendar,
+): AdjustmentDraft {
+  const settle = <Moved extends MovedClass>(moved: Moved): Moved => {
+    const source = courses.find(({ id }) => id === moved.sourceScheduleId);
+    const meetings = courses.filter((one) => one.courseId === source?.courseId && !one.isAdjustment);
+    const { items } = resolveDayItems(meetings, calendar, moved.originalDate);
+    const isThere = items.some(({ sourceScheduleId }) => sourceScheduleId === moved.sourceScheduleId);
+    if (moved.adjustmentId || isThere || items.length === 0) return moved;
+    return { ...moved, sourceScheduleId: items[0].sourceScheduleId };
+  };
+  return { ...settle(draft), items: draft.items?.map(settle) };
+}
+
 /** What the server is told of a moved class. */
 export const toAdjustmentFields = (
   { sourceScheduleId, originalDate, startNode, step, room, teacher, ownTime, startTime, endTime }: MovedClass,

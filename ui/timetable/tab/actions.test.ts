@@ -256,6 +256,20 @@ describe('a dragged class', () => {
     expect(shownIn(8)).toEqual([]);
   });
 
+  test('is moved on by the form before the server has answered, to a weekend that was hidden', async () => {
+    currentTable.set({ settings: normalizeUserSettings({ showSat: false }) });
+    await stored.tableSettings(currentTable.get().tableId!).update((settings) => ({ ...settings, showSat: false }));
+    server.faults.add({ path: '/api/schedule/schedules', delay: 30 });
+    const sent = drag([8, 'Fri 1', 'This Week Only']);
+    adjustCourse({ ...shownIn(8)[0], date: '2026-10-16' });
+    const { overlay } = schedule.get();
+    if (overlay?.name !== 'adjustment') throw new Error('no form');
+    await Promise.all([sent, saveAdjustment({ ...overlay.draft, targetDate: '2026-10-17' })]);
+    answer();
+    expect(seen()).toBe('Wed 3, Sat 1, Thu 7, Wed 3');
+    await until(() => currentTable.get().settings.showSat === true);
+  });
+
   test('takes back the class that was moved away before, wherever it stands by now', async () => {
     server.faults.add({ path: '/api/schedule/full', status: 503 });
     await drag([8, 'Fri 1', 'This Week Only']);

@@ -3,11 +3,13 @@ import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { reaches, saved } from '@/utils/http/saved';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import {
   createCourseDraft,
   createDayDraft,
   resolveDayItems,
   toAdjustmentFields,
+  withNewestMeetings,
   type AdjustmentDraft,
 } from '@/utils/timetable/adjustments';
 import { moveClasses, returnClass } from '@/utils/timetable/course-changes';
@@ -15,10 +17,11 @@ import type { CourseEntry, DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { getId, getReferencedId } from '@/utils/timetable/rows';
+import { showDays } from '@/utils/timetable/weekend';
 import { toDateText } from '@/utils/timetable/weeks';
 import { ensureScheduleAccess, ensureTableKnown } from './access';
+import { untilMovesAreSent } from './move-course';
 import { closeOverlay, openOverlay } from './state';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** Moves one class of the shown week to another day or time. */
 export function adjustCourse(course: DisplayCourse) {
@@ -38,8 +41,10 @@ export async function openDayAdjustment() {
 /** Every class of the table that was moved. */
 export const loadAdjustments = () => scheduleApi.getAdjustments(currentTable.get().tableId ?? '');
 
-export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
-  const { tableId } = currentTable.get();
+export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
+  await untilMovesAreSent();
+  const { tableId, courses, table } = currentTable.get();
+  const draft = withNewestMeetings(given, courses, table);
   const { mode, adjustmentId, sourceScheduleId, originalDate, targetDate, items = [] } = draft;
   if (!tableId) return toastError(translate('schedule.noSchedule'));
   if (mode === 'day') {
@@ -52,6 +57,7 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
       (records) => moveClasses(items.map((item) => ({ ...item, ...idAmong(records, item), targetDate }))),
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
+      targetDate,
     );
   }
   if (!sourceScheduleId || !originalDate || !targetDate) {
@@ -67,6 +73,7 @@ export async function saveAdjustment(draft: AdjustmentDraft): Promise<void> {
     (records) => moveClasses([{ ...draft, ...idAmong(records, draft) }]),
     'schedule.adjustment.adjustmentSaved',
     'schedule.adjustment.adjustmentSaveFailed',
+    targetDate,
   );
 }
 
@@ -98,21 +105,31 @@ async function send(
   apply: (records: ScheduleAdjustment[]) => (courses: CourseEntry[]) => CourseEntry[],
   done: TextKey,
   failed: TextKey,
+  targetDate?: string,
 ) {
   if (isSending) return;
   isSending = true;
-  const { tableId } = currentTable.get();
+  const { tableId = '' } = currentTable.get();
   try {
     const records = await change();
     closeOverlay('adjustment');
     toastSuccess(translate(done));
-    if (tableId) await applyCourseChange(tableId, apply(records));
-    void refreshScheduleAfterChange();
+    await applyCourseChange(tableId, apply(records));
   } catch (error) {
     tellFailure(error, translate(failed));
-    // Perhaps only the answer got lost, or the class was deleted on another phone: the server's table tells.
-    void refreshScheduleAfterChange();
   } finally {
     isSending = false;
+    void showResult(tableId, targetDate);
   }
+}
+
+/** After a failure as well: only the answer may have got lost, or the class was deleted on another phone. */
+async function showResult(tableId: string, targetDate = '') {
+  const showDay = () => {
+    const moved = currentTable.get().courses.find(({ specificDate }) => specificDate === targetDate);
+    return moved && showDays(tableId, [moved.day]);
+  };
+  await showDay();
+  await refreshScheduleAfterChange();
+  await showDay();
 }

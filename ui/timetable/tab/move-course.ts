@@ -13,6 +13,8 @@ import { findMeeting, getAllWeeks, placeMoves, type PendingMove } from '@/utils/
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { schedule } from './state';
 
+const inMoveTurn = (work: () => Promise<void>) => inTurn('move a class', work);
+
 /**
  * A dragged class was let go. It stands in its new cell while the student chooses for which weeks, and while the server
  * is told. It can be dragged on meanwhile, and others with it: the moves are sent one after another.
@@ -34,12 +36,15 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
     },
   });
   let failure: unknown;
-  if (scope) failure = await inTurn('move a class', () => send(move, scope === 'all-weeks', tableId)).catch((error) => error);
+  if (scope) failure = await inMoveTurn(() => send(move, scope === 'all-weeks', tableId)).catch((error) => error);
   schedule.set({ moves: schedule.get().moves.filter((one) => one !== move) });
   if (failure) tellFailure(failure, translate('schedule.dragMoveFailed'));
   // After a failure as well: only the answer may have got lost, or the class was deleted on another phone.
   if (scope) await refreshScheduleAfterChange();
 }
+
+/** Until then the server may not know a class by the id that it has here. */
+export const untilMovesAreSent = () => inMoveTurn(async () => {});
 
 async function send({ course, week, day, slot }: PendingMove, isEveryWeek: boolean, tableId = '') {
   const { courses, table, ...current } = currentTable.get();
