@@ -26,7 +26,10 @@ export function FreeCell({ days, index, grid }: FreeCellProps) {
 
   const date = toDateText(days[column].fullDate);
   const { tops, rowHeight } = grid.rows;
-  const isFree = (row: number) => row >= 0 && row < tops.length && !index.has(getCourseLayoutIndexKey(date, row));
+  const isTaken = (row: number) =>
+    // A class in the break above a row leaves it free.
+    index.get(getCourseLayoutIndexKey(date, row))?.some(({ renderTopOffset, renderHeight }) => renderTopOffset + renderHeight > 0);
+  const isFree = (row: number) => row >= 0 && row < tops.length && !isTaken(row);
   if (!isFree(cell.slotIndex)) return null;
   const countFree = (step: 1 | -1) => {
     let rows = 1;

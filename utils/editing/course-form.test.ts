@@ -53,7 +53,7 @@ test.each([
 test('a meeting in words', () => {
   const days = ['Sunday', 'Monday'];
   const own = { ...slot, ownTime: true, startTime: '14:00', endTime: '15:40' };
-  expect(describePeriods(own, days, translate)).toBe('Sunday Lesson 3-4 · 14:00-\u206015:40');
+  expect(describePeriods(own, days, translate)).toBe('Sunday Lesson 3-\u20604 · 14:00-\u206015:40');
   const weeks = (startWeek: number, endWeek: number, weekType: WeekType) =>
     describeWeeks({ ...slot, startWeek, endWeek, weekType } satisfies CourseFormSlot, translate);
   expect(weeks(1, 15, 1)).toBe('Week 1-15');

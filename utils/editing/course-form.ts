@@ -228,8 +228,8 @@ export function describePeriods(slot: CourseFormSlot, dayNames: readonly string[
   const { day, startNode, step, ownTime, startTime, endTime } = slot;
   // Where the word isn't a mere sign behind the number, the one before it says enough.
   const counter = t('schedule.editCourse.sections').replace(/^[a-z].*/i, '');
-  const last = step > 1 ? `-${startNode + step - 1}${counter}` : '';
-  // A line may break before the times, not inside them.
+  // A line may break before the periods and before the times, not inside them.
+  const last = step > 1 ? `-\u2060${startNode + step - 1}${counter}` : '';
   const times = ownTime && startTime && endTime ? ` · ${startTime}-\u2060${endTime}` : '';
   return `${dayNames[day % 7]} ${t('schedule.settings.lessonNumber', { number: startNode })}${last}${times}`;
 }

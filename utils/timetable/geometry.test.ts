@@ -3,6 +3,7 @@ import { getBreakBetween } from './breaks';
 import { convertCoursesData, type CourseEntry } from './courses';
 import { DEFAULT_TIME_SLOTS } from './defaults';
 import { getCourseRenderMetrics, getGridGeometry, getSlotAt } from './geometry';
+import { getDefaultTimeNodes, parseTimeNodesToSlots } from './periods';
 
 test.each<[end: string, start: string, parts: DayPeriod[], exact: string, lenient: string]>([
   ['09:35', '10:05', [], 'none', 'none'],
@@ -34,12 +35,16 @@ test('break rows push the rows below them down', () => {
 test.each<[string, Partial<CourseEntry>, slot: number, span: number, offset: number, height: number]>([
   ['across lunch', { startTime: '12:00', endTime: '13:45' }, 4, 2, 80 / 3, 118],
   ['for ten minutes', { startTime: '08:10', endTime: '08:20' }, 0, 1, 40 / 3, 18],
-  ['within the lunch break', { startTime: '12:30', endTime: '13:20', startNode: 3 }, 2, 1, 0, 58],
+  ['within the lunch break', { startTime: '12:30', endTime: '13:20', startNode: 3 }, 5, 1, -60, 58],
+  ['in a short break', { startTime: '09:40', endTime: '09:55' }, 2, 1, -1, 30],
+  ['before the first period', { startTime: '06:30', endTime: '07:10', startNode: 3 }, 0, 1, -1, 30],
+  ['in the evening', { startTime: '19:00', endTime: '20:30' }, 11, 2, 30, 88],
   ['backwards', { startTime: '10:00', endTime: '09:00', startNode: 3 }, 2, 1, 0, 58],
   ['with seconds', { startTime: '10:00:00', endTime: '11:00', startNode: 2 }, 1, 1, 0, 58],
 ])('a card with its own times %s', (_, times, displaySlot, displaySpan, displayTopOffset, displayHeight) => {
   const [course] = convertCoursesData([{ ownTime: true, ...times }]);
-  const metrics = getCourseRenderMetrics(course, getGridGeometry(DEFAULT_TIME_SLOTS, { showLunchBreak: true }));
+  const rows = parseTimeNodesToSlots(getDefaultTimeNodes(), [course]);
+  const metrics = getCourseRenderMetrics(course, getGridGeometry(rows, { showLunchBreak: true }));
   expect(metrics).toEqual({
     displaySlot,
     displaySpan,

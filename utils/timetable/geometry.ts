@@ -1,6 +1,6 @@
 import { clockMinutes, isEveningStudyTransition, isLunchBreakTransition, type ClockReading } from './breaks';
 import { hasOwnTimes, type DisplayCourse } from './courses';
-import type { TimeSlot } from './periods';
+import { SPARE_ROW_MINUTES, type TimeSlot } from './periods';
 
 export const DEFAULT_SLOT_HEIGHT = 60;
 
@@ -15,7 +15,7 @@ export interface GridGeometry {
   readonly rowHeight: number;
   /** The top of every row, in layout units from the top of the grid. */
   readonly tops: readonly number[];
-  /** The rows that have readable clock times, in minutes since midnight. */
+  /** When the rows begin and end, in minutes since midnight; those without readable clock times are left out. */
   readonly timedRows: readonly { row: number; start: number; end: number }[];
 }
 
@@ -52,6 +52,12 @@ export function getGridGeometry(timeSlots: readonly TimeSlot[], options: GridOpt
   const timedRows = timeSlots
     .map((slot, row) => ({ row, start: clockMinutes(slot.start), end: clockMinutes(slot.end) }))
     .filter(({ start, end }) => end > start);
+  // Below the last period, the spare rows stand for an hour each.
+  const last = timedRows.at(-1);
+  for (let row = (last?.row ?? timeSlots.length) + 1; last && row < timeSlots.length; row++) {
+    const start = last.end + (row - last.row - 1) * SPARE_ROW_MINUTES;
+    timedRows.push({ row, start, end: start + SPARE_ROW_MINUTES });
+  }
   const grid = { timeSlots, rowHeight, tops, timedRows };
   grids.set(key, grid);
   return grid;
@@ -91,8 +97,12 @@ export function getCourseRenderMetrics(course: DisplayCourse, grid: GridGeometry
   if (!hasOwnTimes(course)) return byRows;
   const start = clockMinutes(course.startTime);
   const end = clockMinutes(course.endTime);
+  if (!(end > start)) return byRows;
   const covered = timedRows.filter((row) => row.end > start && row.start < end);
-  if (!(end > start) || covered.length === 0) return byRows;
+  if (covered.length === 0) {
+    const next = timedRows.find((row) => row.start >= end);
+    return next ? { ...getPlaceBefore(next.row, grid), displaySlot: next.row, displaySpan: 1 } : byRows;
+  }
 
   const first = covered[0];
   const last = covered[covered.length - 1];
@@ -109,6 +119,15 @@ export function getCourseRenderMetrics(course: DisplayCourse, grid: GridGeometry
     displayTopOffset,
     displayHeight: Math.max(height - 2 * COURSE_ITEM_VERTICAL_INSET, SHORTEST_CARD),
   };
+}
+
+/** A card between two periods has their break row to itself; without one it takes the upper half of the next period. */
+function getPlaceBefore(row: number, grid: GridGeometry) {
+  const breakHeight = row > 0 ? getSlotTop(row, grid) - getSlotTop(row - 1, grid) - grid.rowHeight : 0;
+  return breakHeight > 0
+    ? { displayTopOffset: -breakHeight, displayHeight: breakHeight - 2 * COURSE_ITEM_VERTICAL_INSET }
+    : // A little above the period's own card, which so gives way.
+      { displayTopOffset: -COURSE_ITEM_VERTICAL_INSET, displayHeight: grid.rowHeight / 2 };
 }
 
 /** The full height of a card that fills its rows, with the break rows inside it. */

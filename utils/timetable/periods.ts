@@ -1,4 +1,5 @@
 import type { DayPeriod, TimeNode } from '@/api/schedule';
+import { clockMinutes } from './breaks';
 import type { CourseEntry, DisplayCourse } from './courses';
 import { DEFAULT_TIME_SLOTS } from './defaults';
 
@@ -14,11 +15,14 @@ export interface TimeSlot {
   isEmpty?: boolean;
 }
 
-export type CourseRows = readonly (Partial<Pick<DisplayCourse, 'slot' | 'span'>> &
+export type CourseRows = readonly (Partial<Pick<DisplayCourse, 'slot' | 'span' | 'ownTime' | 'endTime'>> &
   Partial<Pick<CourseEntry, 'startNode' | 'step'>>)[];
 
 /** The spare rows of a table without courses, to add the first ones into. */
 const SPARE_ROWS = 2;
+
+/** Classes with clock times of their own may take place after the last period. */
+export const SPARE_ROW_MINUTES = 60;
 
 /** The rows of the grid: the class periods in order, then spare rows for courses that end later. */
 export function parseTimeNodesToSlots(nodes: readonly TimeNode[] | null | undefined, courses?: CourseRows): TimeSlot[] {
@@ -31,9 +35,11 @@ export function parseTimeNodesToSlots(nodes: readonly TimeNode[] | null | undefi
       node,
       ...(period && { period }),
     }));
-  const reached = (courses ?? []).map(
-    ({ slot, startNode, span, step }) => (slot ?? (startNode ?? 1) - 1) + (span ?? step ?? 1),
-  );
+  const end = clockMinutes(rows[rows.length - 1].end);
+  const reached = (courses ?? []).flatMap(({ slot, startNode, span, step, ownTime, endTime }) => [
+    (slot ?? (startNode ?? 1) - 1) + (span ?? step ?? 1),
+    rows.length + ((ownTime && Math.ceil((clockMinutes(endTime) - end) / SPARE_ROW_MINUTES)) || 0),
+  ]);
   const spare = reached.length ? Math.max(...reached) - rows.length : SPARE_ROWS;
   const lastNode = rows[rows.length - 1].node ?? 0;
   for (let i = 1; i <= spare; i++) rows.push({ start: '', end: '', node: lastNode + i, isEmpty: true });
@@ -42,3 +48,18 @@ export function parseTimeNodesToSlots(nodes: readonly TimeNode[] | null | undefi
 
 export const getDefaultTimeNodes = (): TimeNode[] =>
   DEFAULT_TIME_SLOTS.map(({ start, end }, index) => ({ node: index + 1, startTime: start, endTime: end }));
+
+/** The class periods that clock times reach into, else the one nearest to them. */
+export function findPeriods(
+  { startTime, endTime }: Pick<CourseEntry, 'startTime' | 'endTime'>,
+  rows: readonly TimeSlot[],
+): Pick<CourseEntry, 'startNode' | 'step'> | undefined {
+  const from = clockMinutes(startTime);
+  const to = Math.max(from + 1, clockMinutes(endTime) || 0);
+  const gaps = rows
+    .map(({ start, end }, row) => ({ row, gap: Math.max(clockMinutes(start) - to, from - clockMinutes(end)) }))
+    .filter(({ gap }) => !Number.isNaN(gap));
+  const reached = gaps.filter(({ gap }) => gap < 0);
+  const [first] = reached.length > 0 ? reached : gaps.sort((a, b) => a.gap - b.gap);
+  return first && { startNode: first.row + 1, step: Math.max(1, reached.length) };
+}
