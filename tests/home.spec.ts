@@ -66,12 +66,10 @@ test('an app left open overnight greets with the new day', async ({ app, page })
   await expect(day(page, 'Wednesday, October 28')).toBeChecked();
   await expect(classes(page).first()).toContainText('大学物理');
 
-  // Thursday is picked the evening before, and the app isn't closed until Friday.
-  await day(page, 'Thursday, October 29').click();
+  // Whatever was looked at the evening before.
+  await day(page, 'Friday, October 30').click();
   await page.clock.fastForward('24:00:00');
-  await expect(page.locator('[aria-current=date]')).toHaveAccessibleName(/Thursday/);
-  await page.clock.fastForward('24:00:00');
-  await expect(day(page, 'Friday, October 30')).toBeChecked();
+  await expect(day(page, 'Thursday, October 29')).toBeChecked();
 });
 
 test('modules are shown, hidden and put in order, and fed from other tables; all of it is kept', async ({ app, page }) => {
@@ -100,6 +98,14 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   const [today, timeline] = await Promise.all([heading('Today').boundingBox(), heading('Timeline').boundingBox()]);
   expect(today!.y).toBeLessThan(timeline!.y);
   await day(page, 'Saturday, October 31').click();
+  await expect(classes(page).last()).toContainText('程序设计基础 · 我的课表');
+  await expect(page.getByRole('button', { name: /微观经济学 · 辅修经济学/ })).toBeVisible();
+
+  // Both stay when the student looks at the other one.
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await page.getByRole('button', { name: '辅修经济学', exact: true }).click();
+  await page.getByRole('tab', { name: 'Home' }).click();
   await expect(classes(page).last()).toContainText('程序设计基础 · 我的课表');
   await expect(page.getByRole('button', { name: /微观经济学 · 辅修经济学/ })).toBeVisible();
 });

@@ -168,7 +168,7 @@ function makeDots(color: string) {
 const blueDots = makeDots(BLUE);
 const whiteDots = makeDots('#ffffff');
 
-const useStyles = makeStyles((theme) => ({
+const useStyles = makeStyles((theme, isDark) => ({
   calendar: { marginHorizontal: -OVERHANG, marginBottom: 8 },
   names: { flexDirection: 'row', paddingBottom: 2 },
   name: { flex: 1, fontSize: 12, lineHeight: 16, color: theme.textSecondary, textAlign: 'center' },
@@ -180,7 +180,8 @@ const useStyles = makeStyles((theme) => ({
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', paddingTop: 5 },
   chosen: { backgroundColor: BLUE },
   number: { color: theme.text, fontSize: 15, lineHeight: 18, fontWeight: '700', fontVariant: ['tabular-nums'] },
-  otherMonth: { color: theme.textSecondary, opacity: 0.38 },
+  /** Fainter, but legible. */
+  otherMonth: { color: theme.textSecondary, opacity: isDark ? 0.65 : 0.9 },
   onChosen: { color: '#ffffff', opacity: 1 },
   faintDots: { opacity: 0.45 },
   today: { position: 'absolute', top: 1, right: 1, width: 6, height: 6, borderRadius: 3, backgroundColor: '#ff7a00' },

@@ -82,7 +82,7 @@ const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: Ho
       ? t('home.timelineSlotRange', { start: slot + 1, end: slot + span })
       : t('home.timelineSlotSingle', { slot: slot + 1 });
   const name = tableName ? `${courseName} · ${tableName}` : courseName;
-  const width = (hasShortWords(currentLanguage) ? 40 : 76) * fontScale;
+  const width = (hasShortWords(currentLanguage) ? 48 : 76) * fontScale;
   return (
     <PlainView style={styles.item}>
       <PlainView style={[styles.times, { width }]}>

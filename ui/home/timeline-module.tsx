@@ -6,7 +6,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { moveByMonths } from '@/utils/home/calendar';
-import { home, useHome } from '@/utils/home/home';
+import { getChosenDay, home, useHome } from '@/utils/home/home';
 import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
 import { addDays, parseLocalDateString, toDateText } from '@/utils/timetable/weeks';
 import { HomeCalendar } from './calendar';
@@ -15,13 +15,9 @@ import { DayClasses } from './day-classes';
 import { SectionTitle } from './section-title';
 import { useModuleTables } from './use-module-tables';
 
-/** Whoever stands on today moves along with it. */
-const pickDay = (date: Date) => {
-  const day = toDateText(date);
-  home.set({ pickedDay: day === currentTable.get().today ? undefined : day });
-};
+const pickDay = (date: Date) => home.set({ picked: { day: toDateText(date), on: currentTable.get().today } });
 
-const getDay = () => home.get().pickedDay ?? currentTable.get().today;
+const getDay = () => getChosenDay(home.get(), currentTable.get().today);
 
 const turnWeek = (weeks: -1 | 1) => pickDay(addDays(parseLocalDateString(getDay())!, weeks * 7));
 
@@ -30,10 +26,9 @@ export function TimelineModule() {
   const { t, translations } = useLanguage();
   const styles = useStyles();
   const today = useCurrentTable((current) => current.today);
-  const pickedDay = useHome((state) => state.pickedDay);
   const isOpen = useHome((state) => state.isMonthOpen);
   const { tables, gap } = useModuleTables('timeline');
-  const day = pickedDay ?? today;
+  const day = useHome((state) => getChosenDay(state, today));
   // The calendar follows the finger at once, the classes a frame later.
   const classesDay = useDeferredValue(day);
   const date = parseLocalDateString(day)!;

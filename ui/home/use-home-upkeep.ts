@@ -1,12 +1,11 @@
 import { useEffect } from 'react';
-import { home, useHome } from '@/utils/home/home';
+import { useHome } from '@/utils/home/home';
 import { readHome } from '@/utils/home/reading';
 import { completeSourceTables, reloadSourceTables } from '@/utils/home/source-tables';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 
 /** Reads how the student arranged Home, and keeps the tables at hand that were chosen beside the current one. */
 export function useHomeUpkeep() {
-  const today = useCurrentTable((current) => current.today);
   const isRead = useHome((home) => home.isRead);
   const sources = useHome((home) => home.sources);
   const tableId = useCurrentTable((current) => current.tableId);
@@ -14,12 +13,8 @@ export function useHomeUpkeep() {
 
   useEffect(() => void readHome(), []);
   useEffect(() => {
-    // Tomorrow, picked the evening before, is today by now and moves along as well.
-    if (home.get().pickedDay === today) home.set({ pickedDay: undefined });
-  }, [today]);
-  useEffect(() => {
     // Until then the current table might be loaded twice.
-    if (isRead && tableId) completeSourceTables();
+    if (isRead && tableId) completeSourceTables(tableId);
   }, [isRead, sources, tableId]);
   useEffect(() => {
     if (changes > 0) void reloadSourceTables();

@@ -17,6 +17,7 @@ import {
   type WeatherSnapshot,
 } from '@/utils/home/weather';
 import { afterPaint } from '@/utils/shell/after-paint';
+import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import type { SemesterWeekStatus } from '@/utils/timetable/weeks';
 
@@ -114,18 +115,20 @@ function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer
   };
 }
 
-/** Asked anew for another place, on a new day and when the page is pulled down. */
+/** Asked anew for another place, on a new day, when the page is pulled down and whenever the student comes back to the app. */
 function useWeather(place: WeatherLocation | undefined): WeatherSnapshot | undefined {
   const today = useCurrentTable((current) => current.today);
   const pulls = useHome((home) => home.pulls);
+  const isForeground = useIsForeground();
   const [said, setSaid] = useState<Said<WeatherSnapshot>>();
   useEffect(() => {
+    if (!isForeground) return;
     return askAfterPaint(
       () => (place ? getWeatherByCoordinates(place) : getWeatherByIp()),
       // Without an answer the weather of today stays, that of yesterday doesn't.
       (answer) => setSaid((shown) => (answer ? { answer, today } : shown?.today === today ? shown : undefined)),
     );
-  }, [place, today, pulls]);
+  }, [place, today, pulls, isForeground]);
   return said?.answer;
 }
 

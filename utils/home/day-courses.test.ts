@@ -60,5 +60,7 @@ test.each([
   // On Monday, done by noon: two of four; in the week, the moved class counts on both its days.
   [MONDAY, 12 * 60, [autumn], '2 50% 27% 50% 40%'],
   ['2025-09-09', 23 * 60 + 59, [autumn], '2 100% 30% 100% 100%'],
+  // The first day of a week that begins on Sunday: nothing of it is done yet.
+  ['2025-09-07', 7 * 60, [table('2025-09-01', [{ day: 1 }, { day: 7 }], { weekStartsOn: 0 })], '1 29% 23% 0% 0%'],
   ['2025-08-01', 0, [], '-- 0% 3% 100% 100%'],
 ])('the figures on %s', (today, minute, tables, figures) => expect(figuresAt(today, minute, tables)).toBe(figures));

@@ -6,6 +6,7 @@ import { isCourseVisibleOnDate, isInWeekRange } from '@/utils/timetable/visibili
 import {
   computeActualCurrentWeek,
   computeWeekForSpecificDate,
+  DEFAULT_WEEK_STARTS_ON,
   getSemesterWeekStatus,
   getWeekday1To7FromDate,
   parseLocalDateString,
@@ -97,13 +98,18 @@ export const countDoneToday = (todayCourses: readonly HomeCourse[], minute: numb
   all: todayCourses.length,
 });
 
-/** The same for this week; a moved class counts on both days. */
+/** The same for this week, from the day with which the table begins its weeks; a moved class counts on both days. */
 export function countDoneThisWeek(tables: readonly HomeTable[], today: string, minute: number) {
   const weekday = getWeekday1To7FromDate(today);
-  const courses = tables.flatMap(({ weeks: { startDate, weekStartsOn, maxWeek }, courses, complete }) => {
+  const isDone = tables.flatMap(({ weeks, courses, complete }) => {
+    const { startDate, weekStartsOn, maxWeek } = weeks;
     const week = computeActualCurrentWeek(startDate, maxWeek || 20, weekStartsOn, parseLocalDateString(today));
-    return courses.filter((course) => isInWeekRange(course, week)).map(complete);
+    const placeOf = (day: number) => (day - (weekStartsOn ?? DEFAULT_WEEK_STARTS_ON) + 7) % 7;
+    return courses
+      .filter((course) => isInWeekRange(course, week))
+      .map((course) =>
+        course.day === weekday ? complete(course).endMinute <= minute : placeOf(course.day) < placeOf(weekday),
+      );
   });
-  const isDone = ({ day, endMinute }: HomeCourse) => day < weekday || (day === weekday && endMinute <= minute);
-  return { done: courses.filter(isDone).length, all: courses.length };
+  return { done: isDone.filter(Boolean).length, all: isDone.length };
 }

@@ -24,8 +24,8 @@ interface Home {
   /** The account's tables, known once the page has been edited. */
   tableList: readonly TableListItem[];
   isEditing: boolean;
-  /** "2025-09-08"; nothing while the calendar stands on today and moves along with it. */
-  pickedDay?: string;
+  /** The day that the calendar stands on ("2025-09-08"), and when it was picked: every new day begins with today. */
+  picked?: { day: string; on: string };
   isMonthOpen: boolean;
   /** Goes up with each pull; what was asked of outside services is asked again. */
   pulls: number;
@@ -44,6 +44,10 @@ export const home = createStore<Home>({
 });
 
 export const useHome = home.useValue;
+
+/** The day whose classes are listed. */
+export const getChosenDay = ({ picked }: Pick<Home, 'picked'>, today: string): string =>
+  picked?.on === today ? picked.day : today;
 
 /** What the student chose holds at once, also when it can't be stored. */
 export const keep = (write: Promise<void>) =>

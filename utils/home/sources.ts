@@ -44,15 +44,34 @@ export const resolveSourceIds = (ids: readonly string[], currentTableId: string 
   ...new Set(orCurrent([...ids]).map((id) => (!id || id === currentTableId ? CURRENT_TABLE_SOURCE_ID : id))),
 ];
 
-/** Adds a table to a list or takes it out; a list never stays empty. */
-export function toggleSource(ids: readonly string[], tableId: string, currentTableId: string | undefined): string[] {
-  // The current one may also have been chosen by its id, before it became the current one.
-  const rest = ids.filter((id) => id !== tableId && !(tableId === CURRENT_TABLE_SOURCE_ID && id === currentTableId));
-  return orCurrent(rest.length < ids.length ? rest : [...ids, tableId]);
+/**
+ * Alone, the current table is whichever the Schedule tab shows. Among several it is kept by its own id, so that none
+ * disappears when the student looks at another one there.
+ */
+export function settleSources(ids: readonly string[], currentTableId = CURRENT_TABLE_SOURCE_ID): string[] {
+  const own = [...new Set(ids.map((id) => (id === CURRENT_TABLE_SOURCE_ID ? currentTableId : id)))];
+  return own.length > 1 ? own : orCurrent(own.filter((id) => id !== currentTableId));
 }
 
-/** A table that the server no longer has feeds nothing. */
-export const withoutSource = (settings: HomeModuleSourceSettings, tableId: string): HomeModuleSourceSettings => ({
-  todayScheduleTableIds: orCurrent(settings.todayScheduleTableIds.filter((id) => id !== tableId)),
-  timelineTableIds: orCurrent(settings.timelineTableIds.filter((id) => id !== tableId)),
+/** Adds a table to a list or takes it out; a list never stays empty. */
+export function toggleSource(ids: readonly string[], tableId: string, currentTableId: string | undefined): string[] {
+  // The current one may also have been chosen by its id.
+  const isIt = (id: string) => id === tableId || (tableId === CURRENT_TABLE_SOURCE_ID && id === currentTableId);
+  return settleSources(ids.some(isIt) ? ids.filter((id) => !isIt(id)) : [...ids, tableId], currentTableId);
+}
+
+const changeLists = (
+  { todayScheduleTableIds, timelineTableIds }: HomeModuleSourceSettings,
+  change: (ids: string[]) => string[],
+): HomeModuleSourceSettings => ({
+  todayScheduleTableIds: change(todayScheduleTableIds),
+  timelineTableIds: change(timelineTableIds),
 });
+
+/** A table that the server no longer has feeds nothing. */
+export const withoutSource = (settings: HomeModuleSourceSettings, tableId: string, currentTableId: string | undefined) =>
+  changeLists(settings, (ids) => (ids.includes(tableId) ? settleSources(ids.filter((id) => id !== tableId), currentTableId) : ids));
+
+/** Earlier versions kept the sign for the current table among others. */
+export const withOwnIds = (settings: HomeModuleSourceSettings, currentTableId: string) =>
+  changeLists(settings, (ids) => (ids.length > 1 ? settleSources(ids, currentTableId) : ids));
