@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { GradeResult } from '@/api/grades';
 import { expect, test, type App } from './app';
 
 const MEI = { as: 'mei@example.edu' };
@@ -7,7 +8,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const termButton = (page: Page) => button(page, /^Data Records/);
 const recordsOf = (app: App, email: string) => {
   const { _id } = app.server.data.accounts.find((one) => one.email === email)!;
-  const { records } = app.server.data.areas.grades as { records: { accountId: string }[] };
+  const { records } = app.server.data.areas.grades as { records: { _id: string; accountId: string; result: GradeResult }[] };
   return records.filter(({ accountId }) => accountId === _id);
 };
 
@@ -46,6 +47,10 @@ test('from the school’s page to the newest term; an update doubles nothing and
 });
 
 test('a course is found by its name and tells all that the school says', async ({ app, page }) => {
+  // A school's page leaves an empty entry here and there.
+  const [{ accountId: _, result, ...newest }] = recordsOf(app, MEI.as);
+  const gaps = { ...result, courses: [null, ...result.courses!], summaries: [null, ...(result.summaries ?? [])] };
+  app.server.faults.add({ path: `/api/grades/${newest._id}`, status: 200, body: { success: true, data: { ...newest, result: gaps } } });
   // The address of a deleted record leads to the newest.
   await app.open('/grades?recordId=gone', MEI);
   await expect(button(page, /^软件工程/)).toBeVisible();

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { gradesApi, type GradeOverview, type GradeRecord } from '@/api/grades';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert } from '@/utils/dialogs';
+import { withoutGaps } from '@/utils/grades/grades';
 import { getRequestErrorMessage, RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
@@ -27,11 +28,11 @@ interface Grades {
 async function loadList(page: number) {
   const { data, overviews, total } = await saved(gradesApi.getRecords(page, PAGE));
   const records = Array.isArray(data) ? data : [];
-  return { records, overviews: overviews ?? [], total, isLast: records.length < PAGE };
+  return { records: withoutGaps(records), overviews: withoutGaps(overviews ?? []), total, isLast: records.length < PAGE };
 }
 
 async function loadRecord(id: string) {
-  const reply = await saved(gradesApi.getRecord(id));
+  const reply = withoutGaps(await saved(gradesApi.getRecord(id)));
   // A yes without a record would leave the page waiting for one.
   if (!reply.data) throw new RequestError('', { data: reply });
   return reply.data;
