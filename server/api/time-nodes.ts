@@ -2,12 +2,13 @@ import { createHash } from 'node:crypto';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import type { TimeNode } from '@/api/schedule';
+import { isClockTime } from '@/utils/timetable/breaks';
 import type { World } from '../app';
 import { bodyOf, ok, Refusal, type Env } from '../reply';
 import { areaData, newId } from '../store';
 import { say } from '../texts';
 
-export const clock = z.string().regex(/^([01]\d|2[0-3]):[0-5]\d$/);
+export const clock = z.string().refine(isClockTime);
 
 export const timeNode = z.object({
   node: z.number().int().min(1).max(30),

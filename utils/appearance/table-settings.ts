@@ -1,6 +1,7 @@
 import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import { readTimetable, type ScheduleViewConfig, type TableDetails } from '@/utils/schedule-storage';
+import { isClockTime } from '@/utils/timetable/breaks';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
   normalizeUserSettings,
@@ -51,12 +52,13 @@ const detailsOf = (config: ScheduleViewConfig): TableDetails => ({
 
 export function lookOf(config: ScheduleViewConfig): TableLook {
   const { tableBackgroundVideo: _, ...usual } = USUAL;
+  const display = normalizeUserSettings(config);
   return {
     ...usual,
-    ...withValues(pickDisplaySettings(normalizeUserSettings(config))),
+    ...withValues(pickDisplaySettings(display)),
     headerTextColor: config.headerTextColor || config.courseTextColor || USUAL.headerTextColor,
-    roomTextSize: withinScale(config.roomTextSize),
-    teacherTextSize: withinScale(config.teacherTextSize),
+    roomTextSize: withinScale(display.roomTextSize),
+    teacherTextSize: withinScale(display.teacherTextSize),
     note: config.note ?? '',
   };
 }
@@ -66,9 +68,8 @@ const withinScale = (factor = 1) => Math.min(2, Math.max(0.5, factor));
 export const changesOf = <Fields extends object>(before: Fields, now: Fields): Partial<Fields> =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => value !== before[key as keyof Fields])) as Partial<Fields>;
 
-const CLOCK_TIME = /^([01]?\d|2[0-3]):[0-5]\d$/;
-
-export const isValidClockTime = (text: string): boolean => CLOCK_TIME.test(text.trim());
+/** "8:05" will do as well. */
+export const isValidClockTime = (text: string): boolean => isClockTime(text.trim().padStart(5, '0'));
 
 /** The server takes nothing but clock times, also while the row isn't shown. */
 export const withClockTimes = (look: TableLook): TableLook => {

@@ -4,6 +4,7 @@ import { saved } from '@/utils/http/saved';
 import type { LocalTableSettings } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
 import { stored } from '@/utils/storage/stored';
+import { isClockTime } from '@/utils/timetable/breaks';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
   getOtherWeekCourseCompatibilitySettings,
@@ -15,7 +16,6 @@ import { sendUnsent, settleSettings } from '@/utils/timetable/unsent';
 
 const BACKGROUND_TYPES: readonly unknown[] = ['gradient', 'color', 'image', 'video'] satisfies DisplaySettings['tableBackgroundType'][];
 const isAddress = (value: unknown) => value === '' || /^https?:\/\//i.test(String(value));
-const isClockTime = (value: unknown) => /^([01]\d|2[0-3]):[0-5]\d$/.test(String(value));
 const isPart = (value: unknown) => Number(value) >= 0 && Number(value) <= 1;
 /** As the settings offer them: a timetable in giant letters is none. */
 const isTextSize = (value: unknown) => Number(value) >= 0.5 && Number(value) <= 2;

@@ -1,5 +1,6 @@
 import type { CourseSchedule, FullSchedule, WeekType } from '@/api/schedule';
 import type { TextKey, TextParams } from '@/i18n/texts';
+import { clockMinutes, isClockTime } from '@/utils/timetable/breaks';
 import { DEFAULT_COURSE_COLOR } from '@/utils/timetable/defaults';
 import { getId, getRecord, getReferencedId } from '@/utils/timetable/rows';
 import { getWeeksForSlot } from '@/utils/timetable/visibility';
@@ -189,10 +190,7 @@ export const toggleOwnTime = ({ startTime = DEFAULT_START, endTime = DEFAULT_END
     ? { ownTime: false, startTime: undefined, endTime: undefined }
     : { ownTime: true, startTime, endTime };
 
-const minutesOf = (time = ''): number | undefined => {
-  const [, hour, minute] = /^(\d{1,2}):(\d{2})$/.exec(time) ?? [];
-  return hour !== undefined && Number(hour) < 24 && Number(minute) < 60 ? Number(hour) * 60 + Number(minute) : undefined;
-};
+const minutesOf = (time = '') => (isClockTime(time.padStart(5, '0')) ? clockMinutes(time) : undefined);
 
 /** Why the first meeting with unusable times of its own can't be saved. */
 export function findTimeProblem(

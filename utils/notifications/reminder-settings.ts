@@ -1,3 +1,5 @@
+import { isClockTime } from '@/utils/timetable/breaks';
+
 /** What the server reminds a student of: one record for the whole account. */
 export interface ReminderSettings {
   /** Before each class. */
@@ -11,7 +13,6 @@ export interface ReminderSettings {
 
 export const REMINDER_MINUTE_OPTIONS = [5, 10, 15, 20, 30] as const;
 export const DEFAULT_TOMORROW_REMINDER_TIME = '20:00';
-export const TOMORROW_REMINDER_TIME_PATTERN = /^([01]\d|2[0-3]):([0-5]\d)$/;
 
 export const DEFAULT_REMINDER_SETTINGS: ReminderSettings = {
   enableReminder: true,
@@ -27,9 +28,7 @@ export const readReminderSettings = (kept: Kept, others = DEFAULT_REMINDER_SETTI
   enableReminder: kept.enableReminder === undefined ? others.enableReminder : !!kept.enableReminder,
   reminderMinutes: kept.reminderMinutes ?? others.reminderMinutes,
   enableTomorrowReminder: kept.enableTomorrowReminder ?? others.enableTomorrowReminder,
-  tomorrowReminderTime: TOMORROW_REMINDER_TIME_PATTERN.test(kept.tomorrowReminderTime ?? '')
-    ? kept.tomorrowReminderTime!
-    : DEFAULT_TOMORROW_REMINDER_TIME,
+  tomorrowReminderTime: isClockTime(kept.tomorrowReminderTime) ? kept.tomorrowReminderTime : DEFAULT_TOMORROW_REMINDER_TIME,
 });
 
 /** Whether a record says anything of reminders; a table's settings may be all about looks. */

@@ -6,6 +6,10 @@ import type { TimeSlot } from './periods';
  */
 export type ClockReading = 'exact' | 'lenient';
 
+/** "08:05", as every clock time is written and sent. */
+export const isClockTime = (text: unknown): text is string =>
+  typeof text === 'string' && /^([01]\d|2[0-3]):[0-5]\d$/.test(text);
+
 /** Minutes since midnight; `NaN` when the text can't be read. */
 export function clockMinutes(text: string | null | undefined, reading: ClockReading = 'exact'): number {
   if (reading === 'lenient') {

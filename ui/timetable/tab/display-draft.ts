@@ -6,6 +6,7 @@ import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
 import { createStore } from '@/utils/shell/store';
+import { isClockTime } from '@/utils/timetable/breaks';
 import { currentTable } from '@/utils/timetable/current-table';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS,
@@ -172,7 +173,5 @@ const withHeaderColor = (settings: UserSettings): UserSettings => ({
   headerTextColor:
     settings.headerTextColor || settings.courseTextColor || DEFAULT_SCHEDULE_DISPLAY_SETTINGS.headerTextColor,
 });
-
-const isClockTime = (text: string) => /^([01]\d|2[0-3]):[0-5]\d$/.test(text);
 
 const warn = (text: TextKey) => Alert.alert(translate('common.warning'), translate(text));
