@@ -1,10 +1,9 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import type { CreateCards } from '@/ui/timetable/grid';
-import { createCardLook, getTableGradient, type CardFrame } from '@/ui/timetable/look';
+import { createCardLook, type CardFrame } from '@/ui/timetable/look';
 import type { FreeEdges } from '@/utils/partner/views';
 import type { ShownWeeks } from '@/utils/partner/weeks';
 import { DEFAULT_COURSE_COLOR } from '@/utils/timetable/defaults';
-import type { UserSettings } from '@/utils/timetable/display-settings';
 import { fadeColor, getLeastContrast, getTextShadowForReadability, layColor } from '@/utils/timetable/readability';
 
 const OTHER_WEEK_COLOR = '#9e9e9e';
@@ -12,19 +11,11 @@ const OTHER_WEEK_COLOR = '#9e9e9e';
 /** "Automatic" is the one that stands out more; so is the usual dark text, which a dark page would swallow. */
 const TEXTS = ['#ffffff', '#303133'];
 
-/** What lies behind the cards. A picture may be anything. */
-const getGround = (settings: UserSettings, isDark: boolean): readonly string[] => {
-  const { tableBackgroundType: type, tableBackgroundColor } = settings;
-  if (type === 'color') return [tableBackgroundColor || '#ffffff'];
-  return type === 'image' || type === 'video' ? ['#000000', '#ffffff'] : getTableGradient(settings, isDark);
-};
-
 /** The cards of the week of two. Free hours lie side by side like one surface, whose gaps are the busy ones. */
 export const createPartnerCards =
   (isDark: boolean, { edgesOf, ownerOf }: Pick<ShownWeeks, 'edgesOf' | 'ownerOf'>): CreateCards =>
   (settings, colors) => {
     const look = createCardLook(settings, colors);
-    const ground = getGround(settings, isDark);
     const room = { ...look.styles.room, marginTop: 4 };
     const { courseItemAlpha: alpha = 1, courseTextColor } = settings;
     const ownText = courseTextColor?.trim();
@@ -32,7 +23,7 @@ export const createPartnerCards =
 
     const createFill = (base: string, opacity: number) => {
       const backgroundColor = fadeColor(base, opacity);
-      const seen = ground.map((color) => layColor(backgroundColor, color));
+      const seen = colors.ground.map((color) => layColor(backgroundColor, color));
       const [color] = texts.toSorted((a, b) => getLeastContrast(b, seen) - getLeastContrast(a, seen));
       return { backgroundColor, text: { ...getTextShadowForReadability('color', seen, color), color } };
     };

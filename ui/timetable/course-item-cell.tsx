@@ -63,12 +63,13 @@ interface CardTextsProps {
 export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps) {
   const { cards, texts } = grid;
   const isMoved = !isOtherWeek && course.isAdjustment;
+  const labelLines = isOtherWeek ? texts.notThisWeekLines : isMoved ? texts.movedLines : 1;
   const { text } = cards.fillOf(course.color, isOtherWeek);
   const room = cards.showRoom && course.room;
   const teacher = cards.showTeacher && course.teacher;
   const { nameLines, roomLines, teacherLines } = getCourseTextLineLimits({
     ...cards.lineHeights,
-    height: isMoved ? height - (texts.movedLines - 1) * LABEL_LINE : height,
+    height: height - (labelLines - 1) * LABEL_LINE,
     hasRoom: !!room,
     hasTeacher: !!teacher,
     notCurrentWeek: isOtherWeek || isMoved,
@@ -77,9 +78,8 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
     <>
       {isOtherWeek && (
         <PlainText
-          numberOfLines={1}
-          // A few signs shrink to fit; a longer label would be too small to read.
-          adjustsFontSizeToFit={texts.notThisWeek.length < 8}
+          numberOfLines={labelLines}
+          adjustsFontSizeToFit={labelLines === 1}
           minimumFontScale={0.5}
           style={[styles.label, cards.styles.label, text]}
         >

@@ -1,5 +1,5 @@
 import { use } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { toDateText, type WeekDay } from '@/utils/timetable/weeks';
 import { ClockContext } from './pager-state';
 import type { Grid } from './grid';
@@ -13,9 +13,15 @@ export function DayHeader({ days, month, grid }: { days: readonly WeekDay[]; mon
   const { today } = use(ClockContext);
   const { header, headerShadow, secondaryHeaderShadow, hasTodayPlate } = grid.colors;
   const todayText = [styles.today, { color: grid.colors.today }];
+  const speak = ({ weekDay, date, fullDate }: WeekDay) =>
+    `${grid.texts.days[weekDay]} ${date}${toDateText(fullDate) === today ? ` (${grid.texts.today})` : ''}`;
   return (
-    // One stop for a phone's screen reader, not one for every day and date.
-    <PlainView accessible style={styles.row}>
+    // One stop for a phone's screen reader, not one for every day and date; a browser's reads them, and which is current.
+    <PlainView
+      accessible
+      aria-label={Platform.OS === 'web' ? undefined : [month, ...days.map(speak)].join(', ')}
+      style={styles.row}
+    >
       <PlainText numberOfLines={1} style={[styles.month, { color: header.primary }, headerShadow]}>
         {month}
       </PlainText>

@@ -40,9 +40,12 @@ interface GridTexts {
   shortDays: readonly string[];
   notThisWeek: string;
   adjusted: string;
-  /** What a moved class says above its name, and in how many lines. */
+  /** What a moved class says above its name. */
   moved: string;
+  /** How many lines such a label takes; half of it would say the opposite. */
+  notThisWeekLines: number;
   movedLines: number;
+  today: string;
   week: (week: number) => string;
   courses: (count: number) => string;
 }
@@ -110,7 +113,10 @@ function createGrid(
       notThisWeek: schedule.notThisWeekLabel,
       adjusted: schedule.adjustment.adjusted,
       moved: markSyllables(moved),
+      // A few signs shrink to fit; a longer label would be too small to read.
+      notThisWeekLines: schedule.notThisWeekLabel.length < 8 ? 1 : countLabelLines(schedule.notThisWeekLabel),
       movedLines: countLabelLines(moved),
+      today: translations.home.moduleMeta.todaySchedule.title,
       week: (week) => getNestedValue(translations, 'schedule.week', { week }),
       courses: (count) => getNestedValue(translations, 'grade.courseCountValue', { count }),
     },

@@ -1,5 +1,5 @@
-import { normalizeUserSettings, type DisplaySettings } from '@/utils/timetable/display-settings';
-import { getTimetableColors } from './look';
+import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS, normalizeUserSettings, type DisplaySettings } from '@/utils/timetable/display-settings';
+import { createCardLook, getTimetableColors } from './look';
 
 const LIGHT = '#f2f2f7';
 const DARK = '#303133';
@@ -8,6 +8,7 @@ test.each<[string, Partial<DisplaySettings>, isDark: boolean, text: string, veil
   ['the usual background', {}, false, DARK, 'none'],
   ['the usual background at night', {}, true, LIGHT, 'none'],
   ['a black table', { tableBackgroundType: 'color', tableBackgroundColor: '#000' }, false, LIGHT, 'none'],
+  ['a black table told as rgb()', { tableBackgroundType: 'color', tableBackgroundColor: 'rgb(0, 0, 0)' }, false, LIGHT, 'none'],
   ['a white table at night', { tableBackgroundType: 'color' }, true, DARK, 'none'],
   ['a dark gradient', { gradientPreset: 'purple-dream' }, false, LIGHT, 'none'],
   ['a gradient of middle tones', { gradientPreset: 'crimson-sunset' }, false, DARK, 'light'],
@@ -18,4 +19,16 @@ test.each<[string, Partial<DisplaySettings>, isDark: boolean, text: string, veil
   const colors = getTimetableColors(normalizeUserSettings({ headerTextColor: DARK, ...settings }), true, isDark);
   expect(colors.header.primary).toBe(text);
   expect(colors.veil?.startsWith('rgba(255') ? 'light' : colors.veil ? 'dark' : 'none').toBe(veil);
+});
+
+test.each<[string, Partial<DisplaySettings>, isDark: boolean, white: string]>([
+  ['by day', {}, false, '#673AB7 #000000'],
+  ['at night, which shines through', {}, true, '#FA5151 #1677FF #673AB7 #000000'],
+  ['without anything shining through', { courseItemAlpha: 1 }, false, '#673AB7 #000000'],
+  ['in a colour that the student chose', { courseTextColor: '#1c1c1e' }, false, ''],
+])('cards have a white text where the usual one is hard to read: %s', (_, settings, isDark, white) => {
+  const look = normalizeUserSettings({ ...DEFAULT_SCHEDULE_DISPLAY_SETTINGS, ...settings });
+  const { fillOf } = createCardLook(look, getTimetableColors(look, true, isDark));
+  const colors = ['#FA5151', '#FFC300', '#95EC69', '#1677FF', '#673AB7', '#000000'];
+  expect(colors.filter((color) => fillOf(color, false).text.color === '#ffffff').join(' ')).toBe(white);
 });

@@ -8,6 +8,8 @@ import {
   getScheduleTextShadowBackground,
   getTextShadowForReadability,
   isLightText,
+  layColor,
+  toHex,
   type TextShadow,
 } from '@/utils/timetable/readability';
 import { liveColor } from './live-colors';
@@ -30,10 +32,14 @@ export interface TimetableColors {
   gridShadow?: TextShadow;
   /** The day and date of today. */
   today: string;
+  /** A faint light on the column of today. */
+  todayTint: string;
   /** Where today's colour doesn't stand out, a light plate lies behind it. */
   hasTodayPlate: boolean;
   /** Lies between the texts and a background that would swallow them. */
   veil?: string;
+  /** What shines through the cards. A picture may be anything. */
+  ground: readonly string[];
 }
 
 export type HeaderColors = Pick<TimetableColors, 'header' | 'headerShadow' | 'secondaryHeaderShadow'>;
@@ -59,11 +65,12 @@ const LEGIBLE = 4.5;
 
 /** The tab's header and the week pages take their text colours from here. */
 export function getTimetableColors(settings: Partial<UserSettings>, hasCourses: boolean, isDark: boolean): TimetableColors {
-  const { type, colors: behind } = getScheduleTextShadowBackground(
+  const { type, colors } = getScheduleTextShadowBackground(
     settings.tableBackgroundType,
     settings.tableBackgroundColor,
     getTableGradient(settings, isDark),
   );
+  const behind = colors.map(toHex);
   // Nothing is known of a picture, so no text is sure to stand out from it.
   const isPicture = type === 'image';
   const contrastOf = (color: string) => (isPicture ? 1 : getLeastContrast(color, behind));
@@ -77,18 +84,21 @@ export function getTimetableColors(settings: Partial<UserSettings>, hasCourses: 
     if (isUsual && prefersLight) return lightTexts;
     return color ? { primary: color, secondary: color, accent: color } : DAY_TEXTS;
   };
-  const courseTextColor = settings.courseTextColor?.trim();
-  const header = texts(settings.headerTextColor?.trim() || courseTextColor);
+  const courseTextColor = toHex(settings.courseTextColor);
+  const header = texts(toHex(settings.headerTextColor) || courseTextColor);
   const grid = texts(courseTextColor);
 
   const shadowOf = (color: string) => getTextShadowForReadability(type, behind, color);
   const hasTodayPlate = !!shadowOf(usual.accent);
+  const today = hasTodayPlate ? DAY_TEXTS.accent : usual.accent;
   return {
     header,
     grid,
-    today: hasTodayPlate ? DAY_TEXTS.accent : usual.accent,
+    today,
+    todayTint: applyAlphaToColor(today, 0.07),
     hasTodayPlate,
     veil: contrastOf(usual.primary) < LEGIBLE ? veilBehind(header) : undefined,
+    ground: isPicture ? ['#000000', '#ffffff'] : behind,
     ...(hasCourses && {
       headerShadow: shadowOf(header.primary),
       secondaryHeaderShadow: shadowOf(header.secondary),
@@ -122,7 +132,10 @@ export type CardLook = ReturnType<typeof createCardLook> & {
   ownerOf?: (course: DisplayCourse) => string;
 };
 
-export function createCardLook(settings: UserSettings, { grid, gridShadow, veil }: TimetableColors) {
+/** Where the usual dark text would be harder to read than this, a card has a white one. */
+const LEAST_CARD_CONTRAST = 3;
+
+export function createCardLook(settings: UserSettings, { grid, gridShadow, veil, ground }: TimetableColors) {
   const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
   const color = settings.courseTextColor || '#ffffff';
   const shown = liveColor('courseTextColor', color);
@@ -133,12 +146,21 @@ export function createCardLook(settings: UserSettings, { grid, gridShadow, veil 
     label: { color: shown },
   };
 
+  const isUsual = color === DEFAULT_SCHEDULE_DISPLAY_SETTINGS.courseTextColor;
+
   const createFill = (base: string, opacity: number) => {
-    const shadow = getTextShadowForReadability('color', [base], color);
+    const backgroundColor = applyAlphaToColor(base, opacity);
+    const seen = ground.map((behind) => layColor(backgroundColor, behind));
+    const contrast = getLeastContrast(color, seen);
+    const isWhite = isUsual && contrast < LEAST_CARD_CONTRAST && getLeastContrast('#ffffff', seen) > contrast;
+    const shadow = getTextShadowForReadability('color', [base], isWhite ? '#ffffff' : color);
     return {
-      backgroundColor: applyAlphaToColor(base, opacity),
-      // Small texts want a close shadow.
-      text: shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
+      backgroundColor,
+      text: {
+        // Small texts want a close shadow.
+        ...(shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 }),
+        ...(isWhite && { color: '#ffffff' }),
+      },
     };
   };
   const otherWeek = {

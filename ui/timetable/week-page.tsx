@@ -5,7 +5,6 @@ import type { DisplayCourse } from '@/utils/timetable/courses';
 import { buildCourseLayoutIndex } from '@/utils/timetable/layout-index';
 import { getWeekDaysFromStartDate, getWeekStartDate } from '@/utils/timetable/weeks';
 import { BreakLabels } from './break-labels';
-import { CurrentTimeLine, TodayColumn } from './current-time-line';
 import { DayGrid } from './day-grid';
 import { DayHeader } from './day-header';
 import { FreeCell } from './empty-cell-selection';
@@ -16,6 +15,7 @@ import { PlainView } from './plain';
 import { ScheduleGridDashedOverlay } from './schedule-grid-dashed-overlay';
 import { TableNote } from './table-note';
 import { GRID_MARGIN, TimeSlotColumn } from './time-slot-column';
+import { CurrentTimeLine, TodayColumn } from './today';
 
 export interface PageScrollProps {
   week: number;
@@ -78,7 +78,7 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
               <ScheduleGridDashedOverlay grid={grid} columnCount={shownDays.length} />
             )}
             {/* It would show through a surface of free hours. */}
-            {!grid.cards.frameOf && <TodayColumn days={shownDays} />}
+            {!grid.cards.frameOf && <TodayColumn days={shownDays} grid={grid} />}
             <BreakLabels grid={grid} />
             <DayGrid
               week={week}

@@ -29,6 +29,12 @@ test('stored settings become drawable and keep what else they hold', () => {
   });
 });
 
+test('a number that the server holds as a text counts as missing', () => {
+  const stored = { courseItemHeight: '72', itemTextSize: '1.2', roomTextSize: null, courseItemAlpha: 0.5 } as never;
+  const { courseItemHeight, itemTextSize = 1, roomTextSize = 1, courseItemAlpha } = normalizeUserSettings(stored);
+  expect([courseItemHeight, itemTextSize, roomTextSize, courseItemAlpha]).toEqual([60, 1, 1, 0.5]);
+});
+
 test('a save holds the display keys alone', () => {
   const picked = pickDisplaySettings({ showSat: false, ...{ note: 'Hi' } });
   expect(Object.keys(picked)).toHaveLength(29);

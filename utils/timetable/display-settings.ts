@@ -114,10 +114,13 @@ export const getOtherWeekCourseCompatibilitySettings = (mode: OtherWeekDisplayMo
 export function normalizeUserSettings<Settings extends StoredDisplaySettings>(
   settings?: Settings | null,
 ): Omit<Settings, keyof DisplaySettings> & UserSettings {
-  const given: StoredDisplaySettings = settings ?? {};
   const defaults = DEFAULT_SCHEDULE_DISPLAY_SETTINGS;
+  /** A number that some writer has stored as a text would break whatever calculates with it. */
+  const isSound = ([key, value]: [string, unknown]) =>
+    typeof defaults[key as keyof DisplaySettings] !== 'number' || Number.isFinite(value);
+  const given: StoredDisplaySettings = Object.fromEntries(Object.entries(settings ?? {}).filter(isSound));
   return {
-    ...(settings as Omit<Settings, keyof DisplaySettings> & Partial<DisplaySettings>),
+    ...(given as Omit<Settings, keyof DisplaySettings> & Partial<DisplaySettings>),
     ...getOtherWeekCourseCompatibilitySettings(resolveOtherWeekCourseDisplayMode(settings)),
     courseItemHeight: Math.min(100, Math.max(40, given.courseItemHeight ?? defaults.courseItemHeight)),
     showTeacher: given.showTeacher ?? defaults.showTeacher,

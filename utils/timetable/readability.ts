@@ -105,3 +105,7 @@ export function layColor(color: string, behind: string): string {
   const mix = (part: number) => Math.round(over[part] * over[3] + under[part] * (1 - over[3]));
   return `#${[0, 1, 2].map((part) => mix(part).toString(16).padStart(2, '0')).join('')}`;
 }
+
+/** Whatever a server or an older version wrote as "rgb(22, 119, 255)", as "#1677ff"; other colours stay as they are. */
+export const toHex = <Color extends string | undefined>(color: Color): Color =>
+  (color?.trim().startsWith('rgb') ? layColor(color, '#ffffff') : color?.trim()) as Color;

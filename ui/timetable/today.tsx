@@ -7,12 +7,14 @@ import type { Grid } from './grid';
 import { PlainView } from './plain';
 
 /** A faint light on today's column. */
-export function TodayColumn({ days }: { days: readonly WeekDay[] }) {
+export function TodayColumn({ days, grid }: { days: readonly WeekDay[]; grid: Grid }) {
   const { today } = use(ClockContext);
   const column = days.findIndex(({ fullDate }) => toDateText(fullDate) === today);
   const width = 100 / days.length;
   return column < 0 ? null : (
-    <PlainView style={[styles.today, { left: `${column * width}%`, width: `${width}%` }]} />
+    <PlainView
+      style={[styles.today, { left: `${column * width}%`, width: `${width}%`, backgroundColor: grid.colors.todayTint }]}
+    />
   );
 }
 
@@ -37,7 +39,6 @@ const styles = StyleSheet.create({
     top: 0,
     bottom: 0,
     borderRadius: 6,
-    backgroundColor: 'rgba(22, 119, 255, 0.07)',
     pointerEvents: 'none',
   },
   line: {
