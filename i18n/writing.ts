@@ -11,6 +11,8 @@ export const isChinese = among('zh');
 export const writesDateSigns = among('zh', 'ja', 'ko');
 /** "1-2节" and "多云" are short, "Sections 1-2" and "Cloudy" aren't. */
 export const hasShortWords = writesDateSigns;
+/** 9/10 is the ninth of October. */
+export const writesDayFirst = among('fr', 'es');
 /** （ and 、 bring their own blank. */
 export const hasWideSigns = among('zh', 'ja');
 

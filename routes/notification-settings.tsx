@@ -151,7 +151,7 @@ export default function NotificationSettingsScreen() {
         {tables?.map(({ id, tableName, isDefault, isOn = isDefault }) => (
           <SwitchRow
             key={id}
-            label={isDefault ? `${tableName} ${t('schedule.settings.defaultTableBadge')}` : tableName}
+            label={isDefault ? `${tableName} ${t('schedule.settings.defaultTableBadge')}`.replace(' （', '（') : tableName}
             description={isDefault ? t('schedule.settings.tablePushDefaultDesc') : undefined}
             value={isOn}
             onChange={async (next) => (await mayRing(next)) && setMovedTables((last) => ({ ...last, [id]: next }))}

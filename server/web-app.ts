@@ -17,6 +17,8 @@ export function builtApp(root: string) {
         // Only these carry their content's hash in their name.
         const lasting = path.includes('/_expo/static/');
         c.header('Cache-Control', lasting ? 'public, max-age=31536000, immutable' : 'no-cache');
+        // Pages from outside stand in a frame of no origin, and are set in the app's letters too.
+        if (path.endsWith('.woff2')) c.header('Access-Control-Allow-Origin', '*');
       },
     }),
     async (c, next) => {

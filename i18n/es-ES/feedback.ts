@@ -4,7 +4,7 @@ export const feedback = {
   title: 'Ayuda y consultas',
   pageTitle: 'Ayuda y consultas',
   tabFeedback: 'Consulta',
-  tabAdaptation: 'Universidad',
+  tabAdaptation: 'Portal',
   feedbackTipTitle: '¿Algo no funciona?',
   feedbackTipContent: 'Cuéntanos qué ha pasado y dónde. Con capturas de pantalla encontramos antes la causa.',
   feedbackContentLabel: 'Tu consulta',

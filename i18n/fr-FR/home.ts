@@ -56,7 +56,7 @@ export const home = {
   semesterEndedDesc: 'Le semestre est terminé. Bonnes vacances !',
   currentlyInClassTitle: 'Cours en ce moment',
   nextClassTitle: 'Prochain cours',
-  todayCoursesCount: "{count} cours aujourd'hui",
+  todayCoursesCount: '{count} cours aujourdhui',
   todayCoursesCountDesc: "{count} cours aujourd'hui",
   todayCoursesDesc: "Cours ordonnés par période, appuyez sur la carte pour accéder à la page d'emploi du temps.",
   noClassesTodayTitle: "Pas de cours aujourd'hui",

@@ -191,7 +191,7 @@ function toolsAt(origin: string): ExploreItem[] {
         '考试倒计时',
         '考試倒數',
         'Exam countdown',
-        '試験カウントダウン',
+        '試験までの日数',
         '시험 디데이',
         'Compte à rebours',
         'Cuenta atrás del examen',

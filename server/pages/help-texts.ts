@@ -177,7 +177,7 @@ export const ARTICLES: Record<LanguageCode, Article> = {
       ],
       [
         'Mi universidad no está o la importación falla.',
-        'Prueba primero con una imagen o un archivo Excel. Después, envíanos la dirección del portal en «Ayuda y consultas», en «Universidad». Allí podrás ver cómo avanza.',
+        'Prueba primero con una imagen o un archivo Excel. Después, envíanos la dirección del portal en «Ayuda y consultas», en «Portal». Allí podrás ver cómo avanza.',
       ],
     ],
   },

@@ -118,8 +118,8 @@ const useStyles = makeStyles((theme) => ({
   initial: { color: theme.onBrand, fontSize: 22, lineHeight: 28, fontWeight: '700' },
   texts: { flex: 1 },
   pill: { paddingHorizontal: 12, paddingVertical: 4, borderRadius: 14, backgroundColor: theme.fill },
-  shortcuts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12, paddingHorizontal: 6, paddingBottom: 16 },
-  shortcut: { width: '20%', alignItems: 'center', gap: 4, paddingHorizontal: 2 },
+  shortcuts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12, paddingHorizontal: 4, paddingBottom: 16 },
+  shortcut: { width: '20%', alignItems: 'center', gap: 4, paddingHorizontal: 1 },
   tile: { width: 44, height: 44, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   shortcutText: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
   notice: {

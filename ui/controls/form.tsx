@@ -505,7 +505,7 @@ const useStyles = makeStyles((theme) => ({
   textLabel: { flexShrink: 1, paddingVertical: 15 },
   input: { flex: 1, minWidth: 120, paddingVertical: 15, fontSize: 16, lineHeight: 22, textAlign: 'right' },
   strong: { fontWeight: '600' },
-  value: { maxWidth: '50%', paddingVertical: 10, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  value: { maxWidth: '60%', paddingVertical: 10, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
   placeholder: { color: theme.textHint },
   box: {
     width: 22,

@@ -1,6 +1,6 @@
 import { router, type NativeStackHeaderProps } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { BackButton } from './back-button';
@@ -10,8 +10,8 @@ import { useStableTopInset } from './use-stable-top-inset';
 /** The header's height below the status bar. */
 export const HEADER_ROW = 52;
 
-/** A title of the server's may need two smaller lines. Signs of East Asia are twice as wide as letters. */
-const isLong = (title: string) => [...title].reduce((width, sign) => width + (sign > '\u2e80' ? 2 : 1), 0) > 28;
+/** About as wide as the title stands there. Signs of East Asia are twice as wide as letters. */
+const widthOf = (title: string) => [...title].reduce((width, sign) => width + (sign > '\u2e80' ? 18 : 9), 0);
 
 /** Above every stacked screen: the way back, the title in the middle, the screen's own part at the right. */
 export function AppStackHeader({ navigation, route, options, back }: NativeStackHeaderProps) {
@@ -23,6 +23,12 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   const tintColor = isDark ? '#fff' : '#303133';
   const canGoBack = back !== undefined;
   const [rightWidth, setRightWidth] = useState(0);
+  const window = useWindowDimensions();
+  /** Words at the right keep their distance from the title, or both read as one line. */
+  const distance = options.headerRight ? 14 : 8;
+  /** Between the edges and the way back, and the screen's own part. Where that isn't enough, two smaller lines are. */
+  const room = window.width - 2 * 16 - 40 - Math.max(40, rightWidth) - 2 * distance;
+  const isLong = widthOf(title) > room;
   const { backgroundColor } = StyleSheet.flatten(options.headerStyle) ?? {};
 
   return (
@@ -36,12 +42,12 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
                 <BackButton onPress={() => (navigation.canGoBack() ? navigation.goBack() : router.back())} />
               )}
         </View>
-        <View style={styles.middle}>
+        <View style={[styles.middle, { paddingHorizontal: distance }]}>
           <Text
             role="heading"
-            numberOfLines={isLong(title) ? 2 : 1}
-            maxFontSizeMultiplier={isLong(title) ? 1.2 : 1.5}
-            style={[styles.title, isLong(title) && styles.long]}
+            numberOfLines={isLong ? 2 : 1}
+            maxFontSizeMultiplier={isLong ? 1.2 : 1.5}
+            style={[styles.title, isLong && styles.long]}
           >
             {title}
           </Text>
@@ -64,7 +70,7 @@ const useStyles = makeStyles((_, isDark) => ({
   /** Gives way alone: a title that lost the smallest part of a pixel would be cut. */
   left: { flexShrink: 1_000_000 },
   right: { alignItems: 'flex-end' },
-  middle: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8, pointerEvents: 'none' },
+  middle: { flexGrow: 1, flexShrink: 1, pointerEvents: 'none' },
   title: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: isDark ? '#fff' : '#111827' },
   long: { fontSize: 15, lineHeight: 19 },
 }));

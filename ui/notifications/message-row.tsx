@@ -36,7 +36,7 @@ export const MessageRow = memo(function MessageRow({ message, isFirst, isLast, i
   const { icon, colour } = getMessageSign(message.type, t);
   const title = resolveRemoteText(message.title_i18n, currentLanguage, message.title) || t('messages.systemAnnouncement');
   const summary = summarizeMessage(resolveRemoteText(message.content_i18n, currentLanguage, message.content));
-  const time = formatMessageTime(message.createdAt);
+  const time = formatMessageTime(message.createdAt, currentLanguage);
 
   const actions: SwipeAction[] = [];
   if (!message.is_read) {

@@ -1,5 +1,8 @@
 import type { Theme } from './palette';
 
+/** A phone has them. */
+export const LETTERS = '';
+
 /** Only a browser's page has a look of its own beside the app's. */
 export function applyPageLook(_theme: Theme, _isDark: boolean) {}
 

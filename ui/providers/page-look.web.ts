@@ -6,6 +6,16 @@ import type { Theme } from './palette';
 // eslint-disable-next-line @typescript-eslint/no-require-imports -- Metro takes a font for what it is by its name.
 const roboto = require('@fontsource-variable/roboto/files/roboto-latin-wght-normal.woff2');
 
+/** Where the system has no such font of its own, Latin texts would come out wide, and break. */
+export const LETTERS = `
+    @font-face {
+      font-family: Roboto;
+      font-weight: 100 900;
+      font-display: swap;
+      src: url("${Asset.fromModule(roboto).uri}") format("woff2");
+      unicode-range: U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-206F, U+20AC, U+2122, U+2191, U+2193, U+2212;
+    }`;
+
 /**
  * What the browser draws itself: scroll bars and form parts in the theme's shade, no bounce, no grey
  * flash on a tap, and a ring around the focused control for those who use the keyboard.
@@ -14,15 +24,7 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
   const sheet = document.getElementById('page-look') ?? begin();
   // The page itself knows its two grounds, from before the app is there.
   document.documentElement.dataset.theme = isDark ? 'dark' : 'light';
-  sheet.textContent = `
-    /* Where the system has no such font of its own, Latin texts would come out wide, and break. */
-    @font-face {
-      font-family: Roboto;
-      font-weight: 100 900;
-      font-display: swap;
-      src: url("${Asset.fromModule(roboto).uri}") format("woff2");
-      unicode-range: U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-206F, U+20AC, U+2122, U+2191, U+2193, U+2212;
-    }
+  sheet.textContent = `${LETTERS}
     button, input, textarea { font-family: inherit; }
     /* Plain buttons dim like all others. */
     :where(button:active) { opacity: 0.7; }

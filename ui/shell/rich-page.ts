@@ -1,3 +1,5 @@
+import { LETTERS } from '@/ui/providers/page-look';
+
 export interface PageLook {
   background: string;
   text: string;
@@ -14,10 +16,10 @@ export const richPage = (language: string, body: string, { background, text, mut
 <html lang="${language}">
 <head>
 <meta charset="utf-8">
-<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src http: https: data:; style-src 'unsafe-inline'">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src http: https: data:; font-src http: https:; style-src 'unsafe-inline'">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
 <base target="_blank">
-<style>
+<style>${LETTERS}
 * { box-sizing: border-box }
 body { margin: 0; padding: 16px 16px 24px; background: ${background}; color: ${text}; font: 15px/24px -apple-system, "Segoe UI", Roboto, "PingFang SC", "Noto Sans", "Noto Sans CJK SC", sans-serif; text-size-adjust: 100%; -webkit-text-size-adjust: 100% }
 .facts { margin-bottom: 20px; padding: 12px 0; border-bottom: 1px solid ${rule}; color: ${muted}; font-size: 13px; text-align: center }

@@ -1,5 +1,7 @@
 import type { NotificationRecord } from '@/api/user';
+import type { LanguageCode } from '@/i18n/languages';
 import type { TextKey } from '@/i18n/texts';
+import { formatDate, writesDayFirst } from '@/i18n/writing';
 import type { IconName } from '@/ui/controls/icon';
 
 export interface MessageSign {
@@ -28,10 +30,11 @@ export const summarizeMessage = (text: string): string => (text.length > SUMMARY
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
-/** "03-07 09:05" */
-export function formatMessageTime(value: string | undefined): string {
+/** "03-07 09:05"; "07/03 09:05" where that would be the third of July. */
+export function formatMessageTime(value: string | undefined, language: LanguageCode): string {
   const time = new Date(value ?? '');
   if (Number.isNaN(time.getTime())) return '';
+  if (writesDayFirst(language)) return formatDate(time, language, 'shortMoment');
   const [month, day, hours, minutes] = [time.getMonth() + 1, time.getDate(), time.getHours(), time.getMinutes()].map(twoDigits);
   return `${month}-${day} ${hours}:${minutes}`;
 }

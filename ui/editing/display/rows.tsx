@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import type { TextKey } from '@/i18n/texts';
+import { formatNumber } from '@/i18n/writing';
 import { ColorRow } from '@/ui/controls/color-row';
 import { RadioRow, SliderRow, SwitchRow, type SliderRowProps, type SwitchRowProps } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
@@ -62,7 +63,6 @@ export function VisibilityRows({
 }
 
 const percent = (part: number) => `${Math.round(part * 100)}%`;
-const times = (factor: number) => `${factor.toFixed(1)}x`;
 const points = (size: number) => `${Math.round(size)}px`;
 
 /** How the cards and texts of a timetable look. */
@@ -76,7 +76,8 @@ export function StyleRows({
     /** Ready colours for the texts. */
     swatches: readonly string[];
   }) {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
+  const times = (factor: number) => `${formatNumber(factor, currentLanguage, 1)}x`;
   const slider = (
     key: KeyOf<number>,
     label: TextKey,

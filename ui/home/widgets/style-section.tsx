@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
+import { formatNumber } from '@/i18n/writing';
 import { isTimetableWidgetCornerRadiusSupported, isTimetableWidgetTextScaleSupported } from '@/modules/timetable-widgets';
 import { Section, SliderRow } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
@@ -35,7 +36,7 @@ async function loadWidgetStyle() {
 
 /** How the widgets look, as far as this phone's widgets can be told. A value is kept once its thumb is let go. */
 export function WidgetStyleSection() {
-  const { t } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { data: style } = useLoad(loadWidgetStyle);
   /** Where the sliders stand since the page was opened. */
@@ -61,7 +62,7 @@ export function WidgetStyleSection() {
             min={0.75}
             max={1.35}
             step={0.05}
-            format={(value) => `${value.toFixed(2)}x`}
+            format={(value) => `${formatNumber(value, currentLanguage, 2)}x`}
             onSlide={(value) => move(key, normalizeWidgetTextScale(value))}
             onChange={(value) => {
               move(key, normalizeWidgetTextScale(value));
