@@ -59,7 +59,7 @@ export function useGrades(recordId: string | undefined) {
   const { t, currentLanguage } = useLanguage();
   const isFocused = useIsFocused();
   const grades = useLoad(() => loadGrades(recordId), [], { needsAccount: true });
-  const { data, loading, error, reload, change } = grades;
+  const { data, loading, error, renew, change } = grades;
   const [loadingMore, whileLoadingMore] = useBusy();
   const [, whileRemoving] = useBusy();
   const shown = data?.current?._id;
@@ -71,7 +71,7 @@ export function useGrades(recordId: string | undefined) {
   // The first visit loads by itself.
   const isLoaded = useRef(false);
   const loadAgain = useEffectEvent(() => {
-    if (isLoaded.current) reload();
+    if (isLoaded.current) renew();
     isLoaded.current = true;
   });
   useEffect(() => {
@@ -82,7 +82,7 @@ export function useGrades(recordId: string | undefined) {
   const follow = useEffectEvent(() => {
     const isAnother = asked.current !== recordId;
     asked.current = recordId;
-    if (isAnother && recordId && (loading || shown !== recordId)) reload();
+    if (isAnother && recordId && (loading || shown !== recordId)) renew();
   });
   useEffect(() => follow(), [recordId]);
 
@@ -101,7 +101,7 @@ export function useGrades(recordId: string | undefined) {
 
   /** Loads the record; the same one again after a failure. */
   function show(id: string | undefined) {
-    if (id === recordId) reload();
+    if (id === recordId) renew();
     else router.setParams({ recordId: id });
   }
 
