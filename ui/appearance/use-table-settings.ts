@@ -32,7 +32,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   const look: TableLook = { ...base, ...edited };
   const [pending, setPending] = useState<PendingBackgrounds>({});
   const [uploading, setUploading] = useState(false);
-  const { saving, save } = useSaving('schedule.settings.saveSuccess');
+  const { saving, save } = useSaving('schedule.settings.saveSuccess', () => {});
 
   const changeDetails = (changes: Partial<TableDetails>) =>
     setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));

@@ -1,34 +1,33 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import type { TextKey } from '@/i18n/texts';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
+import { isSignedOut } from '@/utils/http/session';
 import type { LocalTableSettings } from '@/utils/schedule-storage';
-import { tellFailure } from '@/utils/shell/tell-failure';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { saveSettings } from '@/utils/timetable/unsent';
 
 /**
- * Saves a table's settings once, however often it is asked to, and leaves the page. After a refusal the page stays with
- * all that was changed on it.
+ * Saves a table's settings and leaves the page. After a refusal the page stays with all that was changed on it, or
+ * `reopen` brings it back.
  */
-export function useSaving(successText: TextKey) {
+export function useSaving(successText: TextKey, reopen: () => void) {
   const { t } = useLanguage();
-  const navigation = useNavigation();
-  const [saving, whileSaving] = useBusy();
+  const [saving, attempt] = useAttempt(t('schedule.settings.saveFailed'), reopen);
 
-  async function save(tableId: string, prepare: () => Promise<LocalTableSettings>) {
-    try {
-      const isSent = await saveSettings(tableId, await prepare());
-      // Who has left in the meantime stays where they are.
-      if (!navigation.isFocused()) return;
+  const save = (tableId: string, prepare: () => Promise<LocalTableSettings>) =>
+    attempt(async (isHere) => {
+      const settings = await prepare();
+      const isSent = await saveSettings(tableId, settings).catch((error) => {
+        // They wait for their student.
+        if (isSignedOut(error)) return undefined;
+        throw error;
+      });
+      if (isSent === undefined || !isHere()) return;
       router.back();
       if (isSent) toastSuccess(t(successText));
       else toastError(t('schedule.settings.saveError'));
-    } catch (error) {
-      console.warn('A table’s settings weren’t saved:', error);
-      if (navigation.isFocused()) tellFailure(error, t('schedule.settings.saveFailed'));
-    }
-  }
+    });
 
-  return { saving, save: (...given: Parameters<typeof save>) => whileSaving(() => save(...given)) };
+  return { saving, save };
 }

@@ -7,6 +7,7 @@ import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
 import { initSentry } from '@/utils/shell/crash-reports';
+import { useLeftFormsAgain } from '@/utils/shell/left-forms';
 import { checkForUpdates } from '@/utils/shell/updates';
 import { catchUp } from '@/utils/timetable/current-table-loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
@@ -24,6 +25,7 @@ export const AfterConsent = () => (
     <SetupPushToken />
     <SetupLanguageChange />
     <SetupCatchingUp />
+    <SetupLeftForms />
     <SetupLiveActivityForegroundRefresh />
     <SetupTimetableWidgetForegroundSync />
     <SetupAppUpdates />
@@ -67,6 +69,11 @@ function SetupCatchingUp() {
       globalThis.removeEventListener?.('online', catchUp);
     };
   }, [session]);
+  return null;
+}
+
+function SetupLeftForms() {
+  useLeftFormsAgain();
   return null;
 }
 

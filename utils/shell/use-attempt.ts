@@ -15,16 +15,17 @@ import { useBusy } from './use-busy';
  *         if (isHere()) router.back();
  *       });
  *
- * Where something was typed, `reopen` opens its form again, in case it was left before the failure.
+ * Where something was typed, `reopen` opens its form again, in case it was left before the failure (`useLeftForm`). The form
+ * of a sheet says whether that is open: it lives on while its sheet is closed.
  */
-export function useAttempt(otherwise?: string, reopen?: () => void) {
+export function useAttempt(otherwise?: string, reopen?: () => void, visible = true) {
   const navigation = useNavigation();
   const [busy, run] = useBusy();
   const isOpen = useRef(true);
   useEffect(() => {
-    isOpen.current = true;
+    isOpen.current = visible;
     return () => void (isOpen.current = false);
-  }, []);
+  }, [visible]);
 
   const isHere = () => isOpen.current && navigation.isFocused();
   const attempt = (work: (isHere: () => boolean) => Promise<unknown>) =>

@@ -10,6 +10,7 @@ import {
   toTimeTableSettings,
   type PeriodTimes,
 } from '@/utils/editing/period-times';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { stored } from '@/utils/storage/stored';
 import { useSaving } from '../use-saving';
 import { Lessons } from './lessons';
@@ -26,9 +27,10 @@ interface PeriodTimesFormProps {
 /** The class periods of a table: by a few figures, one by one, or as the school has them. */
 export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
   const { t } = useLanguage();
-  const [times, setTimes] = useState(loaded);
+  const { typed, reopen } = useLeftForm<PeriodTimes>();
+  const [times, setTimes] = useState(typed ?? loaded);
   const describe = useProblemText();
-  const { saving, save } = useSaving('schedule.settings.timeTableUpdated');
+  const { saving, save } = useSaving('schedule.settings.timeTableUpdated', () => reopen(times));
 
   function change(next: PeriodTimes) {
     // A lesson with times of its own may end too early until its end is chosen, too.
