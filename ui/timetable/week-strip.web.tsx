@@ -77,6 +77,9 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownS
     );
   };
 
+  const styleOf = (distance: number) =>
+    distance === 0 ? { ...slot, ...shownStyle } : Math.abs(distance) === 1 ? slot : farSlot;
+
   return (
     <PlainView style={[styles.frame, font]}>
       <div
@@ -90,7 +93,7 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownS
         }}
       >
         {Array.from({ length: weeks }, (_, index) => (
-          <div key={index} style={index + 1 === week ? { ...slot, ...shownStyle } : slot}>
+          <div key={index} style={styleOf(index + 1 - week)}>
             {renderWeek(index + 1)}
           </div>
         ))}
@@ -121,6 +124,9 @@ const slot: CSSProperties = {
   scrollSnapAlign: 'start',
   scrollSnapStop: 'always',
 };
+
+/** One swipe doesn't reach it: it is laid out already, but a turn has less to paint. */
+const farSlot: CSSProperties = { ...slot, visibility: 'hidden' };
 
 const styles = StyleSheet.create({
   frame: { flex: 1, position: 'relative' },
