@@ -5,8 +5,8 @@ import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.
 
 /**
  * How the timetable, a full inbox, a large library, a long list of grades and the campus plaza feel on a cheap phone: the
- * built app in a phone-sized browser whose processor is slowed down four times. `--runs 9` repeats more often,
- * `--app FOLDER` measures another build.
+ * built app in a phone-sized browser whose processor is slowed down four times. `npm run bench -- timetable home` measures
+ * these two alone, `--runs 9` repeats more often, `--app FOLDER` measures another build.
  *
  * A busy machine slows everything down alike. The row "the same as plain HTML" tells by how much: it is the least that
  * a browser needs to show such a week.
@@ -14,6 +14,8 @@ import { buildWebApp, findBrowser, installPackages, say, webApp } from './setup.
 const SLOWDOWN = 4;
 const WEEKS = 20;
 const TERMS = ['30 rules', '120 rules'];
+/** For the median and the worst of all turns. */
+const EVEN_PACE = '33 ms, worst 50 ms';
 
 const option = (name, usual) => {
   const at = process.argv.indexOf(`--${name}`);
@@ -30,15 +32,20 @@ const { startServer } = await tsImport('../server/start.ts', import.meta.url);
 const server = await startServer({ webRoot: app || webApp, seed: 'benchmark' });
 const browser = await chromium.launch({ executablePath: findBrowser() || undefined });
 const results = {};
+const parts = {
+  timetable: () => inEachTerm(measureTimetable),
+  home: () => inEachTerm(measureHome),
+  inbox: () => measureList('Inbox', '/messages', '[aria-label*="1 《"]', '[aria-label*=", 1000 "]'),
+  documents: () => measureList('Documents', '/documents', '[aria-label*="导数公式"]', '[aria-label^="1000 "]'),
+  skins: measureSkins,
+  grades: measureGrades,
+  plaza: measurePlaza,
+  partner: measurePartner,
+  about: measureAbout,
+};
+const chosen = Object.keys(parts).filter((name) => process.argv.includes(name));
 try {
-  for (const term of TERMS) await measureTerm(term);
-  await measureList('Inbox', '/messages', '[aria-label*="1 《"]', '[aria-label*=", 1000 "]');
-  await measureList('Documents', '/documents', '[aria-label*="导数公式"]', '[aria-label^="1000 "]');
-  await measureSkins();
-  await measureGrades();
-  await measurePlaza();
-  await measurePartner();
-  await measureAbout();
+  for (const name of chosen.length ? chosen : Object.keys(parts)) await parts[name]();
 } finally {
   await browser.close();
   await server.close();
@@ -79,55 +86,63 @@ async function openPhone(stored) {
   return { context, first };
 }
 
-async function measureTerm(term) {
+async function inEachTerm(measure) {
+  for (const term of TERMS) {
+    const table = server.data.tables.find(({ tableName }) => tableName === term);
+    const { context, first } = await openPhone({ currentTableId: table._id });
+    // The first visit fetches the table; the measured ones find its copy on the phone.
+    await openTimetable(first);
+    await first.waitForFunction((key) => localStorage.getItem(key), `scheduleData_${table._id}`);
+    await first.close();
+    await measure(context, term, table);
+    await context.close();
+  }
+}
+
+async function measureTimetable(context, term, table) {
   say(`A term of ${WEEKS} weeks with ${term}`);
-  const table = server.data.tables.find(({ tableName }) => tableName === term);
-  const { context, first } = await openPhone({ currentTableId: table._id });
-  // The first visit fetches the table; the measured ones find its copy on the phone.
-  await openTimetable(first);
-  await first.waitForFunction((key) => localStorage.getItem(key), `scheduleData_${table._id}`);
-  await first.close();
-
   const found = [];
-  for (let run = 0; run < runs; run++) found.push(await measureRun(context));
-  const homes = [];
-  for (let run = 0; run < runs; run++) homes.push(await measureHome(context));
-  await context.close();
-
+  for (let run = 0; run < runs; run++) found.push(await turnAllWeeks(context));
   const all = (name) => found.flatMap((run) => run[name]);
   report(`${term}: first week`, all('firstWeek'), ms, '250 ms');
   report(`${term}: the same as plain HTML`, all('plainWeek'), ms);
-  report(`${term}: next week painted`, all('painted'), ms, '33 ms');
+  report(`${term}: next week painted`, all('painted'), ms, EVEN_PACE);
   report(`${term}: longest task of a change`, all('longestTask'), ms, '50 ms');
   report(`${term}: longest task while a colour is dragged`, all('colorTask'), ms, '50 ms');
   report(`${term}: next week missing when asked for`, all('missing'), String, '0');
   report(`${term}: cards drawn again for nothing`, all('redrawn'), String, '0');
   report(`${term}: layout index of a week`, await measureLayoutIndex(table), ms, '1 ms');
-  report(`${term}: heap after 19 changes`, all('heap'), mb);
+  report(`${term}: heap after all changes`, all('heap'), mb);
   report(`${term}: heap gained by 38 more`, all('heapGrowth'), mb, 'level');
   report(`${term}: JavaScript, gzipped`, all('script'), mb);
-  const ofHome = (name) => homes.flatMap((run) => run[name]);
-  report(`${term}: Home's classes`, ofHome('classes'), ms, '200 ms');
-  report(`${term}: Home's next week`, ofHome('weeks'), ms, '33 ms');
-  report(`${term}: Home's month opened`, ofHome('months'), ms, '33 ms');
-  report(`${term}: Home's longest task`, ofHome('longestTask'), ms, '50 ms');
 }
 
-async function measureHome(context) {
+async function measureHome(context, term) {
+  say(`Home with ${term}`);
+  const found = [];
+  for (let run = 0; run < runs; run++) found.push(await visitHome(context));
+  const all = (name) => found.flatMap((run) => run[name]);
+  report(`${term}: Home's classes`, all('classes'), ms, '200 ms');
+  report(`${term}: Home's next week`, all('weeks'), ms, EVEN_PACE);
+  report(`${term}: Home's month opened`, all('months'), ms, EVEN_PACE);
+  report(`${term}: Home's longest task`, all('longestTask'), ms, '50 ms');
+}
+
+async function visitHome(context) {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   await page.goto(server.url);
   await page.waitForFunction(() => performance.getEntriesByName('home:shown').length > 0);
+  // A student turns the weeks at once, while the app still has other things to do.
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  const { weeks, months } = await page.evaluate(useCalendar);
+  const trace = JSON.parse(String(await browser.stopTracing()));
   const classes = await page.evaluate(() => {
     const [mount] = performance.getEntriesByName('home:mount');
     const [shown] = performance.getEntriesByName('home:shown');
     return shown.startTime - mount.startTime;
   });
-  await page.waitForTimeout(1500);
-  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
-  const { weeks, months } = await page.evaluate(useCalendar);
-  const trace = JSON.parse(String(await browser.stopTracing()));
   await page.close();
   return { classes, weeks, months, longestTask: longestTask(trace) };
 }
@@ -147,6 +162,7 @@ async function useCalendar() {
   const turn = () => calendar.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true }));
   const weeks = [];
   const months = [];
+  await pause(400);
   for (let time = 0; time < 8; time++) weeks.push(await painted(turn));
   for (let time = 0; time < 4; time++) {
     const month = document.querySelector('[aria-expanded]');
@@ -162,7 +178,7 @@ async function openTimetable(page) {
   await page.waitForFunction(() => performance.getEntriesByName('timetable:shown').length > 0);
 }
 
-async function measureRun(context) {
+async function turnAllWeeks(context) {
   const page = await context.newPage();
   const scripts = [];
   page.on('response', (response) => {
@@ -171,29 +187,26 @@ async function measureRun(context) {
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   await openTimetable(page);
-  const script = (await Promise.all(scripts)).reduce((sum, size) => sum + size, 0);
+  const needed = [...scripts];
+  await page.evaluate(preparePage);
+  const turn = (control, times, pause) =>
+    page.evaluate(([name, count, rest]) => window.turnWeeks(name, count, rest), [control, times, pause]);
+
+  // A student turns the weeks at once, while the app still has other things to do.
+  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
+  const changes = [...(await turn('next-week', WEEKS, 400)), ...(await turn('previous-week', WEEKS, 400))];
+  const trace = JSON.parse(String(await browser.stopTracing()));
+  const heap = await usedHeap(session);
+  await turn('next-week', WEEKS, 50);
+  await turn('previous-week', WEEKS, 50);
+  await page.waitForTimeout(1000);
+  const heapGrowth = (await usedHeap(session)) - heap;
   const firstWeek = await page.evaluate(() => {
     const [mount] = performance.getEntriesByName('mount');
     const [shown] = performance.getEntriesByName('timetable:shown');
     return shown.startTime - mount.startTime;
   });
   const plainWeek = await measurePlainWeek(context, await page.evaluate(copyWeek));
-
-  await page.waitForTimeout(1500);
-  await page.evaluate(preparePage);
-  const turn = (control, times, pause) =>
-    page.evaluate(([name, count, rest]) => window.turnWeeks(name, count, rest), [control, times, pause]);
-  await turn('previous-week', WEEKS, 50);
-  await page.waitForTimeout(1000);
-
-  await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline'] });
-  const changes = await turn('next-week', WEEKS - 1, 400);
-  const trace = JSON.parse(String(await browser.stopTracing()));
-  const heap = await usedHeap(session);
-  await turn('previous-week', WEEKS - 1, 50);
-  await turn('next-week', WEEKS - 1, 50);
-  await page.waitForTimeout(1000);
-  const heapGrowth = (await usedHeap(session)) - heap;
   const colorTask = await measureColors(page);
   await page.close();
   return {
@@ -206,11 +219,10 @@ async function measureRun(context) {
     colorTask,
     heap,
     heapGrowth,
-    script,
+    script: (await Promise.all(needed)).reduce((sum, size) => sum + size, 0),
   };
 }
 
-/** Through all messages to the oldest one, pages loading on the way, then up and down once more. */
 /** Scrolls through 1,000 records, whose pages load on the way, from the newest to the oldest. */
 async function measureList(name, path, newest, oldest) {
   say(`${name}: 1,000 records`);
@@ -398,7 +410,7 @@ async function chooseOnPlaza() {
 /** A finger goes through the colours of the display settings, and the timetable above follows. */
 async function measureColors(page) {
   await page.getByRole('button', { name: 'Schedule Settings' }).click();
-  await page.getByRole('menuitem', { name: 'Display Settings' }).click();
+  await page.getByRole('button', { name: 'Display Settings' }).click();
   await page.getByRole('button', { name: /^Course Text Color/ }).click();
   await page.waitForTimeout(1000);
   const swatches = await page.getByRole('button', { name: '#ffffff', exact: true }).boundingBox();
@@ -426,12 +438,15 @@ function preparePage() {
     return left >= 0 && right <= innerWidth;
   };
 
+  /** At most `times`, and not beyond the first or last week. */
   window.turnWeeks = async (control, times, rest) => {
     const changes = [];
-    for (let time = 0; time < times; time++) {
+    await pause(rest);
+    const button = document.querySelector(`[data-testid=${control}]`);
+    for (let time = 0; time < times && !button.ariaDisabled; time++) {
       const before = new Map(cards().map((card) => [card, drawnWith(card)]));
       const start = performance.now();
-      document.querySelector(`[data-testid=${control}]`).click();
+      button.click();
       await afterPaint();
       const painted = performance.now() - start;
       const seen = cards().filter(isSeen);
