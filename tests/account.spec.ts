@@ -1,3 +1,4 @@
+import type { FileChooser } from '@playwright/test';
 import { expect, test } from './app';
 
 test('a refused code keeps a newcomer out, the right one leads through the profile to the tabs', async ({ app, page, context }) => {
@@ -149,9 +150,11 @@ test('a photo still on its way belongs to the profile; a save that ends late clo
     if (route.request().method() === 'PUT') await arrived;
     await route.continue();
   });
-  const picker = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Select Photo' }).click();
-  await (await picker).setFiles('assets/images/Userpics/Juicy.png');
+  const pickers: FileChooser[] = [];
+  page.on('filechooser', (picker) => pickers.push(picker));
+  await page.getByRole('button', { name: 'Select Photo' }).dblclick();
+  await expect.poll(() => pickers).toHaveLength(1);
+  await pickers[0].setFiles('assets/images/Userpics/Juicy.png');
   const before = me.avatar;
   await submit();
   arrive();

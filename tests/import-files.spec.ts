@@ -9,7 +9,8 @@ const preview = (page: Page) => page.getByRole('heading', { name: 'Schedule Prev
 async function chooseFile(page: Page, opener: string, name: string) {
   const chooser = page.waitForEvent('filechooser');
   await button(page, opener).click();
-  await (await chooser).setFiles(sample(name));
+  const empty = { name, mimeType: 'application/vnd.ms-excel', buffer: Buffer.alloc(0) };
+  await (await chooser).setFiles(name === 'empty.xls' ? empty : sample(name));
 }
 
 test('a spreadsheet becomes a timetable; one without classes leaves the student with advice and their file', async ({
@@ -18,11 +19,13 @@ test('a spreadsheet becomes a timetable; one without classes leaves the student 
 }) => {
   await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
   await expect(button(page, 'Start Import')).toBeDisabled();
-  await chooseFile(page, 'Choose Excel File', 'shopping.xlsx');
-  await button(page, 'Start Import').click();
-  await expect(app.dialog).toContainText('No course information');
-  await app.dialog.getByRole('button').click();
-  await expect(page.getByText('shopping.xlsx')).toBeVisible();
+  for (const [opener, name] of [['Choose Excel File', 'shopping.xlsx'], ['Choose Another File', 'empty.xls']]) {
+    await chooseFile(page, opener, name);
+    await button(page, 'Start Import').click();
+    await expect(app.dialog).toContainText('No course information');
+    await app.dialog.getByRole('button').click();
+    await expect(page.getByText(name)).toBeVisible();
+  }
 
   await chooseFile(page, 'Choose Another File', 'timetable.xlsx');
   await button(page, 'Start Import').click();
@@ -99,6 +102,10 @@ test('a friend’s timetable from another app', async ({ app, page, context }) =
   await paste(`「${'e'.repeat(32)}」`);
   await button(page, 'Fetch and import schedule').click();
   await expect(app.dialog).toContainText('Share has expired');
+  await app.dialog.getByRole('button').click();
+  await page.route(/\?key=/, (route) => route.fulfill({ contentType: 'text/html', body: '<h1>Welcome to our café</h1>' }), { times: 1 });
+  await button(page, 'Fetch and import schedule').click();
+  await expect(app.dialog).toContainText('Network request failed');
   await app.dialog.getByRole('button').click();
 
   await paste('这是我的课表，分享口令为「5a3f0c9e7b1d4862a0e4c6f8d2b19357」');

@@ -112,7 +112,7 @@ test('every way that fails ends in a sentence, on the same page', async ({ app, 
       school.ReactNativeWebView.postMessage(JSON.stringify({ type: 'htmlExtracted', attempt, data: { iframes: 3 } }));
   });
   await button(page, 'Import Schedule').click();
-  await expect(app.dialog).toContainText('You are on the schedule page');
+  await expect(app.dialog).toContainText('Failed to parse schedule data');
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
 
   faults.add({ path: '/api/parse-rules', status: 426, body: { message: 'This school needs a newer app' } });

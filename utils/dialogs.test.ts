@@ -1,6 +1,7 @@
 import {
   Alert,
   buttonVariant,
+  choose,
   confirm,
   dismissAndroidAlert,
   subscribeAndroidAlertQueue,
@@ -38,6 +39,7 @@ test.each<[string, (dialog: QueuedDialog) => void, boolean]>([
   const asked = confirm({ title: 'Delete?' });
   // By the second of two quick taps.
   expect(await confirm({ title: 'Delete?' })).toBe(false);
+  expect(await choose({ title: 'Delete?', answers: { all: 'All', one: 'One' } })).toBeUndefined();
   expect(queue).toHaveLength(1);
   close(queue[0]);
   expect(await asked).toBe(answer);

@@ -194,14 +194,15 @@ export const askForText = (question: {
     }),
   );
 
-/** Offers several answers, with their texts; closing the dialog in any other way answers `undefined`. */
+/** Offers several answers, with their texts; closing the dialog in any other way, or asking once more, answers `undefined`. */
 export const choose = <Answer extends string>(question: {
   title: string;
   message?: string;
   answers: Record<Answer, string>;
   cancelText?: string;
 }): Promise<Answer | undefined> =>
-  new Promise((choice) =>
+  new Promise((choice) => {
+    if (isWaiting(question.title, question.message)) return choice(undefined);
     Alert.alert(
       question.title,
       question.message,
@@ -213,8 +214,8 @@ export const choose = <Answer extends string>(question: {
         { text: question.cancelText ?? translate('common.cancel'), style: 'cancel', onPress: () => choice(undefined) },
       ],
       { onDismiss: () => choice(undefined) },
-    ),
-  );
+    );
+  });
 
 /** A lost connection is told by the HTTP client and by the screen; the student reads it once. */
 function notice(title: string, message: string) {

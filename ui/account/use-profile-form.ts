@@ -18,6 +18,7 @@ import { rememberProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { useBusy } from '@/utils/shell/use-busy';
 import { stored } from '@/utils/storage/stored';
 
 /** The profile being filled in, up to the moment when the server has it and the student goes on. */
@@ -29,6 +30,7 @@ export function useProfileForm(entry: ProfileEntry) {
   const [form, setForm] = useState(EMPTY_FORM);
   const [avatars, setAvatars] = useState<AvatarOption[]>([]);
   const [uploading, setUploading] = useState(false);
+  const [, whileChoosing] = useBusy();
   const [submitting, setSubmitting] = useState(false);
   /** The photo on its way to the server, unless another picture was chosen since. */
   const photo = useRef<Promise<UploadResult>>(undefined);
@@ -63,31 +65,32 @@ export function useProfileForm(entry: ProfileEntry) {
   }
 
   /** Lets the student pick a photo, cut to a square, and uploads it at once. */
-  async function choosePhoto() {
-    const options = { mediaTypes: ['images' as const], allowsEditing: true, aspect: [1, 1] as [number, number], quality: 0.8 };
-    const picked = await launchImageLibraryAsync(options).catch((error) => {
-      console.error('No photo could be picked:', error);
-      say(toastError, t('profileEdit.selectImageFailed'));
-    });
-    const [first] = picked?.assets ?? [];
-    if (!first) return;
+  const choosePhoto = () =>
+    whileChoosing(async () => {
+      const options = { mediaTypes: ['images' as const], allowsEditing: true, aspect: [1, 1] as [number, number], quality: 0.8 };
+      const picked = await launchImageLibraryAsync(options).catch((error) => {
+        console.error('No photo could be picked:', error);
+        say(toastError, t('profileEdit.selectImageFailed'));
+      });
+      const [first] = picked?.assets ?? [];
+      if (!first) return;
 
-    setUploading(true);
-    // The name is that of the original; what was cut out of it may be of another kind.
-    const files = [{ uri: first.uri, mimeType: first.mimeType }];
-    const upload = uploadPickedFiles(files, 'avatar').then(([result]) => result);
-    photo.current = upload;
-    const result = await upload;
-    setUploading(false);
-    if (photo.current !== upload) return;
-    if (result.success) {
-      change({ avatar: result.url, avatarAssetId: undefined });
-      if (!busy.current) say(toastSuccess, t('profileEdit.avatarUploadSuccess'));
-    } else {
-      photo.current = undefined;
-      say(toastError, result.message);
-    }
-  }
+      setUploading(true);
+      // The name is that of the original; what was cut out of it may be of another kind.
+      const files = [{ uri: first.uri, mimeType: first.mimeType }];
+      const upload = uploadPickedFiles(files, 'avatar').then(([result]) => result);
+      photo.current = upload;
+      const result = await upload;
+      setUploading(false);
+      if (photo.current !== upload) return;
+      if (result.success) {
+        change({ avatar: result.url, avatarAssetId: undefined });
+        if (!busy.current) say(toastSuccess, t('profileEdit.avatarUploadSuccess'));
+      } else {
+        photo.current = undefined;
+        say(toastError, result.message);
+      }
+    });
 
   /** The address of the chosen picture; nothing when it didn't reach the server. */
   async function uploadAvatar(): Promise<string | undefined> {

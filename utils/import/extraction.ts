@@ -48,6 +48,9 @@ export async function handleExtractSchedule(screen: WebImport) {
 /** A failure whose sentence is all there is to say: a better rule wouldn't help. */
 class PlainProblem extends Error {}
 
+/** The page itself couldn't be read. */
+class PageProblem extends PlainProblem {}
+
 /** The school's rule. Without one, and when the server can't be asked, the page's HTML must do. */
 async function findRule({ run, schoolId, extractionUrl: url, systemId, purpose }: Attempt) {
   if (!schoolId) return undefined;
@@ -102,7 +105,7 @@ async function fallbackToHtmlExtract({ screen: { page, inject }, run }: Attempt)
   const { type, data } = (await run.still(page.ask((number) => inject(requestHtml(number))))) ?? {};
   if (type === 'htmlExtracted' && isExtractedPage(data)) return data;
   const { message } = (data ?? {}) as { message?: string };
-  throw new PlainProblem([translate('schedule.import.parseNoDataDetail'), message].filter(Boolean).join('\n\n'));
+  throw new PageProblem([translate('schedule.import.parseNoDataDetail'), message].filter(Boolean).join('\n\n'));
 }
 
 export function navigateToPreview(
@@ -130,8 +133,9 @@ function explain({ purpose }: Attempt, error: RequestError) {
   if (needsNewerApp(error)) return showSecureScriptUpgradeRequired(error);
   const isPlain =
     error instanceof PlainProblem || !!error.code || error.response?.data?.errorCode === 'COURSE_HTML_DATA_EMPTY';
+  const title = error instanceof PageProblem ? 'schedule.import.parseError' : 'schedule.import.parseFailed';
   Alert.alert(
-    translate(purpose === 'grade' ? 'grade.parseFailed' : 'schedule.import.parseFailed'),
+    translate(purpose === 'grade' ? 'grade.parseFailed' : title),
     getRequestErrorMessage(error, translate('schedule.import.networkError')),
     isPlain ? undefined : adaptationButtons(),
   );

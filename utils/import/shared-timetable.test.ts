@@ -51,6 +51,7 @@ test('a shared timetable', () => {
   const bare = parseWakeUpDataString(`{}\nnone\n{}\n${courses}\n${meetings}`).scheduleConfig;
   expect(bare).toEqual({ tableName: '导入的课表', semester: '', schoolYear: '', maxWeek: 20 });
   expect(() => parseWakeUpDataString(`{}\n\n{}\n[]\n[]`)).toThrow('Lines: 4');
+  expect(() => parseWakeUpDataString(`{}\n\n{}\n[]\n[]\n[{"id":`)).toThrow('Lines: 5');
 });
 
 test.each([

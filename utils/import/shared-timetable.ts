@@ -26,7 +26,7 @@ interface ShareReply {
   /** 1 when the share is there. */
   status?: unknown;
   message?: string;
-  data?: string;
+  data?: unknown;
 }
 
 /** How long the student waits for an answer that may never come. */
@@ -42,9 +42,9 @@ export async function fetchWakeUpSchedule(key: string): Promise<StandardImport> 
       signal: patience.signal,
     }).catch(noAnswer);
     if (!response.ok) throw new Error(translate('schedule.import.thirdPartyRefused', { status: response.status }));
-    const { status, message, data } = JSON.parse(await response.text().catch(noAnswer)) as ShareReply;
+    const { status, message, data }: ShareReply = (await response.json().catch(noAnswer)) ?? {};
     if (status !== 1) throw new Error(message || '分享已失效或不存在');
-    if (!data || (typeof data === 'string' && !data.trim())) {
+    if (typeof data !== 'string' || !data.trim()) {
       throw new Error('分享数据为空，可能已失效或网络未完整返回，请让好友重新分享后再试');
     }
     return parseWakeUpDataString(data, translate('schedule.import.thirdPartyTableName'));
@@ -53,7 +53,10 @@ export async function fetchWakeUpSchedule(key: string): Promise<StandardImport> 
   }
 }
 
-/** Without a message: the screen has a sentence for it in the student's language. */
+/**
+ * Nothing came, or the page of a café's network in its place. Without a message: the screen has a sentence for it in the
+ * student's language.
+ */
 function noAnswer(): never {
   throw new Error();
 }
@@ -96,10 +99,12 @@ interface SharedMeeting {
 /** Five lines: one of no interest, periods, table, courses, weekly meetings. */
 export function parseWakeUpDataString(text: string, unnamed = '导入的课表'): StandardImport {
   const lines = text.trim().split('\n').filter(Boolean);
-  if (lines.length < 5) throw new Error(translate('schedule.import.thirdPartyIncomplete', { count: lines.length }));
-  const table = JSON.parse(lines[2]) as SharedTable;
-  const courses = JSON.parse(lines[3]) as SharedCourse[];
-  const meetings = JSON.parse(lines[4]) as SharedMeeting[];
+  const table = readJson(lines[2]) as SharedTable | undefined;
+  const courses = readJson(lines[3]) as SharedCourse[] | undefined;
+  const meetings = readJson(lines[4]) as SharedMeeting[] | undefined;
+  if (!table || !Array.isArray(courses) || !Array.isArray(meetings)) {
+    throw new Error(translate('schedule.import.thirdPartyIncomplete', { count: lines.length }));
+  }
   const timeNodes = readPeriods(lines[1]);
   const startDate = isoDate(table.startDate);
   const { semester, schoolYear } = deriveSemesterFromStartDate(startDate);
@@ -133,14 +138,17 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
   };
 }
 
+function readJson(line: string | undefined): unknown {
+  try {
+    return JSON.parse(line ?? '');
+  } catch {
+    return undefined;
+  }
+}
+
 /** A share without readable periods is still a timetable. */
 function readPeriods(line: string) {
-  let periods: unknown;
-  try {
-    periods = JSON.parse(line);
-  } catch {
-    return [];
-  }
+  const periods = readJson(line);
   if (!Array.isArray(periods)) return [];
   return (periods as SharedPeriod[])
     .flatMap(({ node, startTime, endTime }) => (node != null && startTime && endTime ? [{ node, startTime, endTime }] : []))

@@ -110,11 +110,13 @@ export async function readTimetableFile(
   if (size && size > kind.maxBytes) throw new FileTooLarge(translate('documentUpload.fileTooLarge', { max: kind.max }));
   const content = await readBase64(prepared);
   if (!run.isCurrent()) return undefined;
+  const noData = translate(`schedule.import.${type}ParseNoData`);
+  if (!content) throw new Error(noData);
 
   const follow = followParse((progress) => run.isCurrent() && show(progress));
   const reply = await kind.parse(content, name, context.schoolId, follow);
   const courseList = reply.data ? coursesOf(reply.data) : [];
-  if (!courseList.length) throw new Error(translate(`schedule.import.${type}ParseNoData`));
+  if (!courseList.length) throw new Error(noData);
   if (!reply.success) throw new Error(reply.message);
   return toPreviewPayload({ ...reply.data, courseList }, context);
 }

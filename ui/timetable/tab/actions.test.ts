@@ -156,7 +156,7 @@ test('a look that is being tried out when the session ends can be saved after si
   changeDisplayDraft({ courseItemHeight: 72 });
   server.data.sessions = {};
   await saveDisplaySettings();
-  expect(answer()).toContain('expired');
+  expect(answer('Confirm')).toContain('expired');
 
   await tokenManager.setToken(server.signIn('lin@example.edu'));
   await loadScheduleFromServer();
@@ -289,6 +289,16 @@ test('a table that is created slowly closes nothing that was opened since', asyn
   await creation;
   expect(schedule.get().overlay?.name).toBe('editor');
   expect(currentTable.get().tableId).toBe(tableId);
+});
+
+test('a session that ends while a table is created is told once', async () => {
+  server.faults.add({ path: '/api/schedule/tables', method: 'POST', status: 401, body: { success: false } });
+  server.faults.add({ path: '/api/schedule/tables', method: 'GET', delay: 100 });
+  const creation = createTable();
+  while (!dialogs.length) await new Promise((wait) => setTimeout(wait, 5));
+  expect(answer('Confirm')).toContain('expired');
+  await creation;
+  expect(dialogs).toEqual([]);
 });
 
 test('known, empty, failed and signed out are told apart', async () => {

@@ -1,11 +1,12 @@
 import { getStringAsync } from 'expo-clipboard';
 import { router, type Href } from 'expo-router';
-import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
+import { isRefusal } from '@/utils/http/request-error';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
+import { addSharedTable } from '@/utils/import/share-code';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { switchToTable } from '@/utils/timetable/current-table-loading';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
@@ -49,20 +50,22 @@ async function openFileImport(path: Href) {
 
 /** Adds the table of a classmate whose share phrase was copied, and shows it. */
 async function importSharedTable() {
+  if (schedule.get().isImporting) return;
   schedule.set({ isImporting: true });
   try {
     if (!(await ensureScheduleAccess(false))) return;
     const code = parseShareCodeFromText(await getStringAsync().catch(() => ''));
     if (!code) return toastInfo(translate('schedule.importClipboardEmpty'));
-    const { data } = await saved(scheduleApi.importByShareCode(code));
-    if (!data?.tableId) return toastError(translate('schedule.shareImportFailed'));
+    const tableId = await addSharedTable(code);
+    if (!tableId) return toastError(translate('schedule.shareImportFailed'));
     void recordPostImportScheduleSuccess();
     toastSuccess(translate('schedule.shareImportSuccess'));
-    await switchToTable(data.tableId);
+    await switchToTable(tableId);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
-    const reason = getRequestErrorMessage(error, translate('schedule.shareImportFailed'));
-    toastError(/过期|expired/.test(reason) ? translate('schedule.shareImportExpired') : reason);
+    const isExpired = isRefusal(error) && /过期|expired/.test(getRequestErrorMessage(error, ''));
+    if (isExpired) toastError(translate('schedule.shareImportExpired'));
+    else tellFailure(error, translate('schedule.shareImportFailed'));
   } finally {
     schedule.set({ isImporting: false });
   }

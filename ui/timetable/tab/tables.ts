@@ -6,6 +6,7 @@ import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
 import { confirm } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
@@ -99,7 +100,7 @@ export async function createTable() {
     if (handleSchoolNotSelectedError(error)) return;
     tellFailure(error, translate('schedule.settings.createTableFailed'));
     // Perhaps only the answer got lost: then the new table is in the list, and nobody makes it twice.
-    if (!isRefusal(error)) await loadTables();
+    if (!isRefusal(error) && !isSignedOut(error)) await loadTables();
   } finally {
     list.set({ isCreating: false });
   }
