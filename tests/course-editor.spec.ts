@@ -44,6 +44,26 @@ test('a course typed into a free place stands there, in the chosen weeks, until 
   await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(0);
 });
 
+test('a course with its own times stands at its hour, though no period is left in the evening', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await addOnSaturday(page);
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Astronomy');
+  await page.getByRole('checkbox', { name: /^Custom Time/ }).click();
+  for (const time of ['Start Time, 08:00', 'End Time, 08:45']) {
+    await page.getByRole('button', { name: time }).click();
+    await page.getByRole('spinbutton').first().focus();
+    for (let hour = 8; hour < 22; hour++) await page.keyboard.press('ArrowDown');
+    await page.getByRole('button', { name: 'Confirm' }).click();
+  }
+  await expect(page.getByText('Saturday Lesson 11 · 22:00-\u206022:45')).toBeVisible();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Course added');
+  await app.dialog.getByRole('button').click();
+  const evening = await classAt(page, '音乐鉴赏', 'Thursday 19:00').boundingBox();
+  const late = await classAt(page, 'Astronomy', 'Saturday 22:00').boundingBox();
+  expect(late!.y).toBeGreaterThan(evening!.y + evening!.height);
+});
+
 for (const { trouble, fault, reason } of [
   {
     trouble: 'refused half way',
