@@ -238,10 +238,13 @@ export function schedule({ store: { data }, now }: World) {
         c,
         z.object({ items: z.array(newAdjustment.extend({ adjustmentId: z.string().nullish() })).min(1) }),
       );
-      return ok(
-        c,
-        items.map(({ adjustmentId, ...fields }) => saveAdjustment(c.get('account'), fields, adjustmentId || undefined)),
-      );
+      const account = c.get('account');
+      // All of a day or nothing.
+      items.forEach(({ sourceScheduleId, adjustmentId }) => {
+        own(data.rules, account, sourceScheduleId);
+        if (adjustmentId) own(data.adjustments, account, adjustmentId);
+      });
+      return ok(c, items.map(({ adjustmentId, ...fields }) => saveAdjustment(account, fields, adjustmentId || undefined)));
     })
     .put('/:id', async (c) =>
       ok(c, saveAdjustment(c.get('account'), await bodyOf(c, newAdjustment), c.req.param('id'))),

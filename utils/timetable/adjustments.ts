@@ -138,8 +138,8 @@ export function toRecordDraft(record: ScheduleAdjustment, courseName: string): A
 }
 
 /**
- * The draft with the weekly meetings as they are by now: a class that was dragged just before its form was opened has got
- * another one since.
+ * The draft as the table is by now: a class that was dragged just before its form was opened belongs to another weekly
+ * meeting since, and what was deleted on another phone would be refused with all the rest of its day.
  */
 export function withNewestMeetings(
   draft: AdjustmentDraft,
@@ -154,7 +154,10 @@ export function withNewestMeetings(
     if (moved.adjustmentId || isThere || items.length === 0) return moved;
     return { ...moved, sourceScheduleId: items[0].sourceScheduleId };
   };
-  return { ...settle(draft), items: draft.items?.map(settle) };
+  const items = draft.items?.map(settle).filter((item) => courses.some(({ id }) => id === item.sourceScheduleId));
+  const adjustmentOf = ({ sourceScheduleId, originalDate }: MovedClass) =>
+    courses.find((one) => one.sourceScheduleId === sourceScheduleId && one.originalDate === originalDate)?.adjustmentId;
+  return { ...settle(draft), items: items?.map((item) => ({ ...item, adjustmentId: adjustmentOf(item) })) };
 }
 
 /** What the server is told of a moved class. */

@@ -100,6 +100,21 @@ test('a whole day moves, a second time as well, and one class goes back', async 
   expect(createDayDraft(currentTable.get().courses, table, TODAY).items).toMatchObject([{ courseName: '羽毛球' }]);
 });
 
+test('a whole day moves without the class that was deleted on another phone', async () => {
+  const { courses, table } = currentTable.get();
+  const draft = { ...createDayDraft(courses, table, '2026-11-04'), targetDate: '2026-11-07' };
+  const [gone, ...others] = draft.items!.map(({ sourceScheduleId }) => sourceScheduleId);
+  server.data.rules = server.data.rules.filter(({ _id }) => _id !== gone);
+  await saveAdjustment(draft);
+  expect(answer()).toBe('This content no longer exists');
+  await until(() => !currentTable.get().courses.some(({ id }) => id === gone));
+  expect(coursesOn('2026-11-07')).toEqual([]);
+
+  await saveAdjustment(draft);
+  expect(answer()).toBe('The day’s classes were moved');
+  expect(coursesOn('2026-11-07').map(({ sourceScheduleId }) => sourceScheduleId)).toEqual(others);
+});
+
 test('a refused move leaves the form open and tells the server’s reason', async () => {
   const [course] = currentTable.get().courses;
   adjustCourse({ ...course, date: '2026-10-19' });
