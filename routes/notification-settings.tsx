@@ -1,9 +1,7 @@
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { Fold } from '@/ui/controls/fold';
-import { FormRow, Section, SwitchRow, ValueRow, WheelRow } from '@/ui/controls/form';
+import { Section, SwitchRow, WheelRow } from '@/ui/controls/form';
 import { SaveAction } from '@/ui/controls/save-action';
-import { Loading } from '@/ui/controls/loading';
 import { Screen } from '@/ui/controls/screen';
 import { TimeRow } from '@/ui/controls/time-row';
 import { ensureNotificationPermission, offerSettings } from '@/ui/notifications/ensure-permission';
@@ -12,40 +10,41 @@ import { useLiveStatus } from '@/ui/notifications/use-live-status';
 import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
-import { toastSuccess } from '@/utils/dialogs';
+import { toastError, toastSuccess } from '@/utils/dialogs';
 import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { REMINDER_MINUTE_OPTIONS, type ReminderSettings } from '@/utils/notifications/reminder-settings';
-import { loadRemindedTables, loadReminderSettings, saveReminders } from '@/utils/notifications/reminders';
+import { loadReminders, readReminders, saveReminders } from '@/utils/notifications/reminders';
 import { openSettings } from '@/utils/shell/open-settings';
-import { tellFailure } from '@/utils/shell/tell-failure';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
-import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 
 /** What the server reminds the student of. It sends every reminder; nothing rings by the phone alone. */
 export default function NotificationSettingsScreen() {
   const { t, currentLanguage } = useLanguage();
   const session = useSessionNumber();
-  const kept = useLoad(loadReminderSettings, [session]);
-  const known = useLoad(loadRemindedTables, [session, currentLanguage]);
+  /** Shown until the server has answered, and when it can't. */
+  const kept = useLoad(readReminders, [session]);
+  const said = useLoad(loadReminders, [session, currentLanguage]);
   const live = useLiveStatus();
   const permission = usePermission(() => void live.refresh());
 
-  /** What the student has moved since; it lies over whatever the server says late. */
+  /** What the student has moved since; it lies over whatever the server says late, and alone is sent. */
   const [moved, setMoved] = useState<Partial<ReminderSettings>>({});
   const [movedTables, setMovedTables] = useState<Record<string, boolean>>({});
-  const settings = kept.data && { ...kept.data, ...moved };
-  const tables = known.data?.map((table) => ({ ...table, isOn: movedTables[table.id] ?? table.isOn }));
+  const known = said.data ?? kept.data;
+  const settings = known && { ...known.settings, ...moved };
+  const tables = known?.tables.map((table) => ({ ...table, isOn: movedTables[table.id] ?? table.isOn })) ?? [];
+  const [isSaving, attempt] = useAttempt(t('schedule.settings.saveFailed'));
 
-  const navigation = useNavigation();
-  const [isSaving, whileSaving] = useBusy();
-
-  function reload() {
+  function forgetMoves() {
     setMoved({});
     setMovedTables({});
-    kept.reload();
-    known.reload();
+  }
+
+  function reload() {
+    forgetMoves();
+    said.reload();
     void permission.check();
     void live.refresh();
   }
@@ -59,18 +58,18 @@ export default function NotificationSettingsScreen() {
 
   const change = (fields: Partial<ReminderSettings>) => setMoved((last) => ({ ...last, ...fields }));
 
-  async function save() {
-    if (!settings || !(await ensureSignedIn())) return;
-    try {
-      await saveReminders(settings, tables ?? []);
+  const save = () =>
+    attempt(async (isHere) => {
+      if (!settings || !(await ensureSignedIn())) return;
+      const isSent = await saveReminders(tables, moved, movedTables);
+      kept.change(() => ({ settings, tables }));
+      said.change(() => ({ settings, tables }));
+      forgetMoves();
       // Who has left in the meantime hears of a failure only.
-      if (!navigation.isFocused()) return;
-      if (settings.enableReminder) await checkPermission();
-      else toastSuccess(t('schedule.settings.saveSuccess'));
-    } catch (error) {
-      if (!handleSchoolNotSelectedError(error)) tellFailure(error, (error as Error).message || t('schedule.settings.saveFailed'));
-    }
-  }
+      if (!isSent) toastError(t('schedule.settings.saveError'));
+      else if (isHere() && settings.enableReminder) await checkPermission();
+      else if (isHere()) toastSuccess(t('schedule.settings.saveSuccess'));
+    });
 
   async function checkPermission() {
     if (await ensureNotificationPermission()) void initAndSavePushToken({ force: true });
@@ -83,9 +82,9 @@ export default function NotificationSettingsScreen() {
     <Screen
       soft
       title={t('schedule.settings.reminderSettings')}
-      state={{ ...kept, loading: kept.loading || known.loading, reload }}
+      state={{ ...said, data: known, reload }}
       onRefresh={reload}
-      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={() => whileSaving(save)} />}
+      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={save} />}
       contentStyle={{ gap: 24 }}
     >
       <Section title={t('schedule.settings.liveActivitySection')} note={t('schedule.settings.liveActivityNote')}>
@@ -148,7 +147,7 @@ export default function NotificationSettingsScreen() {
         title={t('schedule.settings.tablePushSection')}
         hint={t('schedule.settings.tablePushSectionDesc')}
       >
-        {tables?.map(({ id, tableName, isDefault, isOn = isDefault }) => (
+        {tables.map(({ id, tableName, isDefault, isOn }) => (
           <SwitchRow
             key={id}
             label={isDefault ? `${tableName} ${t('schedule.settings.defaultTableBadge')}`.replace(' （', '（') : tableName}
@@ -157,14 +156,6 @@ export default function NotificationSettingsScreen() {
             onChange={async (next) => (await mayRing(next)) && setMovedTables((last) => ({ ...last, [id]: next }))}
           />
         ))}
-        {!tables && known.loading && (
-          <FormRow label={t('common.loading')}>
-            <Loading />
-          </FormRow>
-        )}
-        {!tables && !known.loading && (
-          <ValueRow label={t('common.loadFailed')} value={t('common.retry')} onPress={known.reload} />
-        )}
       </Section>
     </Screen>
   );

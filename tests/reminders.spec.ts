@@ -28,7 +28,7 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   await page.getByRole('switch', { name: /^辅修经济学/ }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Saved successfully');
-  expect(data.configs[own._id]).toMatchObject({ enableReminder: true, reminderMinutes: 15, enableTomorrowReminder: true });
+  expect(data.configs[own._id]).toMatchObject({ reminderMinutes: 15, enableTomorrowReminder: true });
   expect(data.configs[minor._id].enablePushReminder).toBe(true);
   expect(plannedPushes(data, lin, new Date()).some(({ why }) => why.startsWith('15 minutes'))).toBe(true);
 });

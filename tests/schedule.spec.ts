@@ -116,7 +116,7 @@ test('tables are switched, put in order, added and deleted', async ({ app, page 
   expect(names()).toEqual(['辅修经济学', '我的课表']);
 });
 
-test('without the server the last timetable shows', async ({ app, page }) => {
+test('without the server the last timetable shows, until the next look at it finds the server again', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await expect(card(page, '高等数学')).toBeInViewport();
   await expect.poll(async () => app.stored(`scheduleData_${await app.stored('currentTableId')}`)).not.toBeNull();
@@ -138,6 +138,11 @@ test('without the server the last timetable shows', async ({ app, page }) => {
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   await expect(weekTitle(page)).toContainText(next);
+
+  app.server.faults.clear();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await expect(page.getByLabel('No network connection')).toBeHidden();
 });
 
 test('a table that was deleted elsewhere gives way to the default one', async ({ app, page }) => {

@@ -35,6 +35,17 @@ test('a session that ends while a course is saved costs a sign-in, and nothing t
   expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
 });
 
+test('a note that was saved when the session ended arrives after signing in again', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  await page.getByRole('button', { name: /^Note/ }).locator('visible=true').first().click();
+  await page.getByRole('textbox', { name: 'Note' }).fill('Bring the lab coat');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Save' }).click();
+  await signInAgain(app, page);
+  await expect(page.getByText('Bring the lab coat').first()).toBeAttached();
+  await expect.poll(() => Object.values(app.server.data.configs).some(({ note }) => note === 'Bring the lab coat')).toBe(true);
+});
+
 test('another student who signs in then finds nothing of it', async ({ app, page }) => {
   await app.open('/schedule', { as: LIN, store });
   await page.getByRole('button', { name: 'Add Course', exact: true }).click();

@@ -9,10 +9,9 @@ import {
   stopScheduleLiveActivity,
 } from '@/utils/notifications/live-activity';
 import { getLiveActivityEnabled, setLiveActivityEnabled } from '@/utils/notifications/live-activity-setting';
-import { findDefaultTableId } from '@/utils/notifications/reminders';
 import { useBusy } from '@/utils/shell/use-busy';
 import { inTurn } from '@/utils/storage/slot';
-import { stored } from '@/utils/storage/stored';
+import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
 import { getXiaomiSuperIslandSupportStatus } from '@/utils/xiaomi-super-island';
 import { ensureNotificationPermission, offerSettings } from './ensure-permission';
 
@@ -49,7 +48,7 @@ export function useLiveStatus() {
       return false;
     }
     try {
-      const tableId = (await stored.defaultTableId.get()) ?? (await stored.currentTableId.get()) ?? (await findDefaultTableId());
+      const tableId = await findOrCreateCurrentTableId();
       const table = tableId && (await loadCachedLiveActivitySchedule(tableId));
       // Without a timetable on the phone it begins as soon as there is one.
       if (table && table.courses.length > 0 && table.timeSlots.length > 0 && !(await startScheduleLiveActivity(table, true))) {

@@ -23,14 +23,10 @@ export const DEFAULT_REMINDER_SETTINGS: ReminderSettings = {
 
 type Kept = { [Field in keyof ReminderSettings]?: ReminderSettings[Field] | null };
 
-/** The choices of a stored record or of a table's settings; `others` says what it leaves open. */
-export const readReminderSettings = (kept: Kept, others = DEFAULT_REMINDER_SETTINGS): ReminderSettings => ({
-  enableReminder: kept.enableReminder === undefined ? others.enableReminder : !!kept.enableReminder,
-  reminderMinutes: kept.reminderMinutes ?? others.reminderMinutes,
-  enableTomorrowReminder: kept.enableTomorrowReminder ?? others.enableTomorrowReminder,
+/** The choices of a table's settings; the usual ones where it says nothing. */
+export const readReminderSettings = (kept: Kept): ReminderSettings => ({
+  enableReminder: kept.enableReminder === undefined ? DEFAULT_REMINDER_SETTINGS.enableReminder : !!kept.enableReminder,
+  reminderMinutes: kept.reminderMinutes ?? DEFAULT_REMINDER_SETTINGS.reminderMinutes,
+  enableTomorrowReminder: kept.enableTomorrowReminder ?? DEFAULT_REMINDER_SETTINGS.enableTomorrowReminder,
   tomorrowReminderTime: isClockTime(kept.tomorrowReminderTime) ? kept.tomorrowReminderTime : DEFAULT_TOMORROW_REMINDER_TIME,
 });
-
-/** Whether a record says anything of reminders; a table's settings may be all about looks. */
-export const hasReminderSettings = (kept: object | null | undefined): boolean =>
-  Object.keys(DEFAULT_REMINDER_SETTINGS).some((field) => (kept as Kept | undefined)?.[field as keyof Kept] !== undefined);

@@ -1,13 +1,21 @@
+import { scheduleApi } from '@/api/schedule';
+import { plannedPushes } from '@/server/pages/pushes';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
+import { openPreview } from '@/utils/import/preview';
+import { saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
+import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
+import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
-import { loadRemindedTables, loadReminderSettings, saveReminders } from './reminders';
+import { loadReminders, readReminders, remindOfSharedTable, saveReminders, takeReminders } from './reminders';
+
+const MONDAY = new Date('2026-10-26T07:00+08:00');
 
 let server: LocalServer;
 beforeEach(async () => {
-  server = await startServer();
+  server = await startServer({ now: () => MONDAY });
   ENV.apiBaseUrl = server.url;
   await stored.privacyConsent.set('1');
   await tokenManager.removeToken();
@@ -15,34 +23,83 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-const tablesOfLin = () => {
-  const lin = server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
-  return server.data.tables.filter(({ accountId }) => accountId === lin._id).map(({ _id }) => _id);
-};
+const accountOf = (email: string) => server.data.accounts.find((one) => one.email === email)!;
+const tablesOf = (email: string) =>
+  server.data.tables.filter(({ accountId }) => accountId === accountOf(email)._id).map(({ _id }) => _id);
 
-test('what the server did not say of a table is not said to it', async () => {
-  const [, minor] = tablesOfLin();
-  server.data.configs[minor] = { enablePushReminder: true };
-  server.faults.add({ path: '/api/schedule/config', method: 'GET', status: 503 });
-  const tables = await loadRemindedTables();
-  expect(tables.map(({ isOn }) => isOn)).toEqual([undefined, undefined]);
+const CONFIG = { path: '/api/schedule/config' } as const;
+
+test('only what was moved is sent, a choice made on another phone is seen, and without a server both wait', async () => {
+  const [own, minor] = tablesOf('lin@example.edu');
+  server.data.configs[own] = { reminderMinutes: 30, enableTomorrowReminder: true };
+  const { settings, tables } = await loadReminders();
+  expect(settings).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true });
+  server.data.configs[own].reminderMinutes = 5;
+  server.faults.add({ ...CONFIG, status: 503 });
+  expect(await saveReminders(tables, { enableTomorrowReminder: false }, { [minor]: true })).toBe(false);
+  expect(await readReminders()).toMatchObject({ settings: { enableTomorrowReminder: false }, tables: [{}, { isOn: true }] });
+
   server.faults.clear();
-  await saveReminders(DEFAULT_REMINDER_SETTINGS, tables);
-  expect(server.data.configs[minor].enablePushReminder).toBe(true);
+  await stored.currentTableId.set(minor);
+  await sendUnsent();
+  expect(server.data.configs).toMatchObject({
+    [own]: { reminderMinutes: 5, enableTomorrowReminder: false },
+    [minor]: { enablePushReminder: true },
+  });
+  expect((await loadReminders()).settings.reminderMinutes).toBe(5);
 });
 
-test('reminders outlive the default table that another phone has deleted', async () => {
-  await stored.defaultTableId.set('deleted');
-  await saveReminders({ ...DEFAULT_REMINDER_SETTINGS, reminderMinutes: 30 }, await loadRemindedTables());
-  expect(server.data.configs[tablesOfLin()[0]].reminderMinutes).toBe(30);
+test('what an older version kept in a record of its own fills what the server was never told, once', async () => {
+  const [own] = tablesOf('lin@example.edu');
+  server.data.configs[own] = { reminderMinutes: 30 };
+  await stored.reminderConfig.set({ reminderMinutes: 5, enableTomorrowReminder: true });
+  expect((await loadReminders()).settings).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true });
+  expect([server.data.configs[own].enableTomorrowReminder, await stored.reminderConfig.get()]).toEqual([true, null]);
 });
 
-test('who has no table yet gets one with the settings, and without a school just the settings', async () => {
-  const lin = server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
-  server.data.tables = server.data.tables.filter(({ accountId }) => accountId !== lin._id);
-  expect((await Promise.all([loadReminderSettings(), loadRemindedTables()]))[1]).toHaveLength(1);
+test('the choices follow the default table', async () => {
+  const [own, minor] = tablesOf('lin@example.edu');
+  server.data.configs[own] = { reminderMinutes: 30, enableTomorrowReminder: true };
+  server.data.configs[minor] = { enablePushReminder: false };
+  await (await takeReminders(own))(minor);
+  expect(server.data.configs[minor]).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true, enablePushReminder: true });
+});
+
+test('who has no table yet gets one, and without a school just the usual choices', async () => {
+  const { _id } = accountOf('lin@example.edu');
+  server.data.tables = server.data.tables.filter(({ accountId }) => accountId !== _id);
+  expect((await loadReminders()).tables).toHaveLength(1);
 
   await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('noor@example.edu'));
-  expect(await loadReminderSettings()).toEqual(DEFAULT_REMINDER_SETTINGS);
+  expect(await loadReminders()).toEqual({ settings: DEFAULT_REMINDER_SETTINGS, tables: [] });
+});
+
+const botany = openPreview({
+  fullData: {
+    courseList: [{ _id: 7, name: '植物学' }],
+    courseSchedules: [],
+    schedules: [{ courseId: '7', day: 1, startNode: 3, step: 2, startWeek: 1, endWeek: 16, type: 0 }],
+  },
+  tableName: '新课表',
+  startDate: '2026-09-07',
+});
+
+test.each([
+  ['imports a timetable', () => saveImport(botany, 'parse')],
+  ['adds a classmate’s', async () => {
+    const token = await tokenManager.getToken();
+    await stored.token.set(server.signIn('claire@example.edu'));
+    const { data: shared } = await scheduleApi.createShareCode(tablesOf('claire@example.edu')[0]);
+    await stored.token.set(token!);
+    const { data: added } = await scheduleApi.importByShareCode(shared.shareCode!);
+    await remindOfSharedTable(added.tableId!);
+  }],
+])('a new student, for whom Home has made an empty table, is reminded of classes once they have %s', async (_, add) => {
+  const lin = accountOf('lin@example.edu');
+  server.data.tables = server.data.tables.filter(({ accountId }) => accountId !== lin._id);
+  await loadTimetable((await findOrCreateCurrentTableId())!);
+  expect(plannedPushes(server.data, lin, MONDAY)).toEqual([]);
+  await add();
+  expect(plannedPushes(server.data, lin, MONDAY)).not.toEqual([]);
 });

@@ -1,82 +1,119 @@
-import { getTableList, scheduleApi } from '@/api/schedule';
-import { translate } from '@/i18n/lookup';
-import { tokenManager } from '@/utils/http/request';
+import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { saved } from '@/utils/http/saved';
+import { tokenManager } from '@/utils/http/session';
+import { readTimetable, readUnsent } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
+import { loadTimetable } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { isSchoolNotSelectedError } from '@/utils/timetable/school-guard';
-import { normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
+import { askForTables, keepTableList, normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
 import { saveSettings } from '@/utils/timetable/unsent';
-import {
-  DEFAULT_REMINDER_SETTINGS,
-  hasReminderSettings,
-  readReminderSettings,
-  type ReminderSettings,
-} from './reminder-settings';
+import { readReminderSettings, type ReminderSettings } from './reminder-settings';
 
-/** A table and whether the server reminds of its classes; open while the server hasn't said so. */
-export interface RemindedTable extends TableListItem {
-  isOn?: boolean;
+export interface Reminders {
+  /** For the whole account. They stand with its default table, the first one. */
+  settings: ReminderSettings;
+  /** Each with whether the server reminds of its classes. */
+  tables: (TableListItem & { isOn: boolean })[];
 }
 
-/** The table that carries the reminders. A student without any table gets one; a guest's phone may know none. */
-export async function findDefaultTableId(): Promise<string | null> {
-  const [known, session] = await Promise.all([stored.defaultTableId.get(), tokenManager.getToken()]);
-  if (known || !session) return known;
-  const id = getId(await scheduleApi.getOrCreateDefaultTable());
-  // Whoever has signed in since then has tables of their own.
-  if (!id || (await tokenManager.getToken()) !== session) return null;
-  await stored.defaultTableId.set(id);
-  return id;
+/** So long a student waits for the server when the phone knows an answer too. */
+const SOON = { timeout: 8_000 };
+
+/** A table's settings as this phone knows them, with those that the server hasn't taken yet. */
+const readConfig = async (tableId: string): Promise<TableConfig> => ({
+  ...(await stored.tableSettings(tableId).get()),
+  ...(await readUnsent(tableId)),
+});
+
+async function describe(tables: readonly TableListItem[]): Promise<Reminders> {
+  const configs = await Promise.all(tables.map(({ id }) => readConfig(id)));
+  return {
+    settings: readReminderSettings(configs[0] ?? {}),
+    tables: tables.map((table, place) => ({ ...table, isOn: configs[place].enablePushReminder ?? table.isDefault })),
+  };
 }
 
-/** What the student chose on this phone, else what the server keeps from another one. */
-export async function loadReminderSettings(): Promise<ReminderSettings> {
-  const kept = await stored.reminderConfig.get();
-  if (kept) return readReminderSettings(kept);
-  const tableId = await findDefaultTableId().catch((error) => {
-    // Without a school there is no table yet, and so nothing that the defaults could replace.
-    if (isSchoolNotSelectedError(error)) return null;
+/** What this phone knows; nothing before the server has told it once. */
+export async function readReminders(): Promise<Reminders | undefined> {
+  const tables = (await stored.scheduleTableList.get()) ?? [];
+  const isKnown = tables.length > 0 && (await readConfig(tables[0].id)).enableReminder !== undefined;
+  return isKnown ? describe(tables) : undefined;
+}
+
+/** What the server says, and what still waits for it. */
+export async function loadReminders(): Promise<Reminders> {
+  const session = await tokenManager.getToken();
+  const tables = session ? await loadTables() : [];
+  const configs = await Promise.allSettled(tables.map(({ id }) => saved(scheduleApi.getConfig(id, SOON))));
+  // Whoever has signed in since then finds nothing of it.
+  if ((await tokenManager.getToken()) !== session) return describe([]);
+  await keepTableList(tables);
+  for (const [place, answer] of configs.entries()) {
+    const { id } = tables[place];
+    if (answer.status === 'fulfilled') await keepConfig(id, answer.value.data ?? {}, place === 0);
+    else if (place === 0) throw answer.reason;
+  }
+  return describe(tables);
+}
+
+/** A student's first table may only be made now. Without a school there is none yet, and so nothing to be reminded of. */
+async function loadTables(): Promise<TableListItem[]> {
+  const tables = await askForTables(SOON);
+  if (tables.length > 0) return tables;
+  try {
+    return normalizeTableList([await scheduleApi.getOrCreateDefaultTable(SOON)], '-');
+  } catch (error) {
+    if (isSchoolNotSelectedError(error)) return [];
     throw error;
-  });
-  const local = tableId && (await stored.tableSettings(tableId).get());
-  if (local && hasReminderSettings(local)) return readReminderSettings(local);
-  if (!tableId || !(await tokenManager.getToken())) return DEFAULT_REMINDER_SETTINGS;
-  const { data } = await saved(scheduleApi.getConfig(tableId));
-  return readReminderSettings(data ?? {});
+  }
 }
 
-export async function loadRemindedTables(): Promise<RemindedTable[]> {
-  if (!(await tokenManager.getToken())) return [];
-  // A student's first table may only be made now; it belongs into the list.
-  await findDefaultTableId().catch(() => null);
-  const tables = normalizeTableList(
-    await getTableList(),
-    translate('schedule.settings.tableNameDefault'),
+async function keepConfig(tableId: string, config: TableConfig, isDefault: boolean) {
+  const { enablePushReminder } = config;
+  const choices = isDefault && readReminderSettings(config);
+  await stored.tableSettings(tableId).update((known) => ({ ...known, ...choices, enablePushReminder }));
+  // Older versions had a record of their own for the account. The server may never have heard of what it holds.
+  const old = isDefault && (await stored.reminderConfig.get());
+  if (!old) return;
+  const unsaid = Object.entries(old).filter(([key]) => config[key as keyof ReminderSettings] === undefined);
+  await saveSettings(tableId, Object.fromEntries(unsaid)).catch(() => {});
+  await stored.reminderConfig.remove();
+}
+
+/** Sends what was moved, and nothing else. True when the server has it, false while it waits on this phone. */
+export async function saveReminders(
+  tables: Reminders['tables'],
+  settings: Partial<ReminderSettings>,
+  isOn: Record<string, boolean>,
+): Promise<boolean> {
+  // Without a school there is no table that could carry them: the refusal says so.
+  if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), settings);
+  const results = await Promise.all(
+    tables.map(({ id, isDefault }) =>
+      saveSettings(id, { ...(isDefault && settings), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
+    ),
   );
-  // It may have been deleted on another phone, and could carry no reminders any more.
-  const known = await stored.defaultTableId.get();
-  if (tables.length > 0 && !tables.some(({ id }) => id === known)) await stored.defaultTableId.set(tables[0].id);
-  return Promise.all(
-    tables.map(async (table) => {
-      const config = await saved(scheduleApi.getConfig(table.id)).catch(() => null);
-      return { ...table, isOn: config ? (config.data?.enablePushReminder ?? table.isDefault) : undefined };
-    }),
-  );
+  return results.every(Boolean);
 }
 
 /**
- * Keeps the choices on this phone and tells the server, which sends every reminder. Fails unless all of them have
- * arrived; those for the whole account then go out with the table's next load.
+ * A table ceases to be the default one: `const handOver = await takeReminders(id)` before, and `handOver(next)` as soon as
+ * another one is.
  */
-export async function saveReminders(settings: ReminderSettings, tables: readonly RemindedTable[]): Promise<void> {
-  const tableId = await findDefaultTableId();
-  if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
-  await stored.reminderConfig.set(settings);
-  const results = await Promise.all([
-    saveSettings(tableId, settings),
-    // What is only guessed isn't said to the server.
-    ...tables.flatMap(({ id, isOn }) => (isOn === undefined ? [] : saveSettings(id, { enablePushReminder: isOn }))),
-  ]);
-  if (results.includes(false)) throw new Error(translate('schedule.settings.saveError'));
+export async function takeReminders(tableId: string) {
+  const known = await readConfig(tableId);
+  const { data } = await saved(scheduleApi.getConfig(tableId, SOON)).catch(() => ({ data: known }));
+  const config = { ...data, ...(await readUnsent(tableId)) };
+  const choices = { ...readReminderSettings(config), enablePushReminder: config.enablePushReminder ?? true };
+  return (next: string) =>
+    saveSettings(next, choices).catch((error) => console.warn('The next table has no reminders of its own:', error));
+}
+
+/** A classmate's timetable reminds of its classes only as long as there are none of one's own. */
+export async function remindOfSharedTable(tableId: string): Promise<void> {
+  const [first] = await askForTables(SOON);
+  if (!first || first.id === tableId) return;
+  const own = (await readTimetable(first.id)) ?? (await loadTimetable(first.id, SOON));
+  if (own?.courses.length === 0) await saveSettings(tableId, { enablePushReminder: true });
 }

@@ -71,7 +71,7 @@ test('a refusal is thrown, taken back here, and holds back nothing else', async 
 
 test.each([
   ['the server says no', REFUSED, ['忙'], [{ note: 'Coat' }]],
-  ['its timetable is gone', { status: 404, body: { success: false, message: '课表不存在' } }, ['You wrote: Coat'], []],
+  ['its timetable is gone', { status: 404, body: { success: false, message: '课表不存在' } }, ['You wrote:\nCoat'], []],
 ])('a note that waited is told and not lost when %s', async (_, refusal, told, typed) => {
   server.faults.add({ ...CONFIG, status: 503, times: 1 });
   await saveSettings(own, { note: 'Coat' });

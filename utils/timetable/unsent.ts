@@ -67,6 +67,7 @@ export function reportRefusal(tableId: string, fields: LocalTableSettings, error
  * same student's changes still arrive.
  */
 export async function saveSettings(tableId: string, fields: LocalTableSettings): Promise<boolean> {
+  if (Object.keys(fields).length === 0) return true;
   const save: Save = { tableId, fields };
   saves.add(save);
   let patience: ReturnType<typeof setTimeout> | undefined;

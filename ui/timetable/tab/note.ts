@@ -20,7 +20,6 @@ export async function openTableNote(tableId: string, typed?: Partial<TableNote>)
 
 /** The form is closed by now: the note shows at once, and a refusal opens it again. */
 export async function saveTableNote(tableId: string, changes: Partial<TableNote>) {
-  if (Object.keys(changes).length === 0) return;
   try {
     if (await saveSettings(tableId, changes)) return;
     Alert.alert(translate('common.warning'), translate('schedule.settings.tableNoteSyncFailed'));

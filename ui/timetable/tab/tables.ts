@@ -8,6 +8,7 @@ import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
+import { takeReminders } from '@/utils/notifications/reminders';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -112,11 +113,14 @@ export async function reorderTables(order: TableListItem[]) {
   list.set({ tables: withFirstAsDefault(order) });
   await inOrder(async () => {
     try {
+      const last = await stored.defaultTableId.get();
+      const handOver = last && last !== order[0]?.id && (await takeReminders(last));
       const { data } = await saved(scheduleApi.reorderTables(order.map(({ id }) => id)));
       if (!data?.orderedIds?.length) return;
       const byId = new Map(order.map((table) => [table.id, table]));
       const tables = withFirstAsDefault(data.orderedIds.flatMap((id) => byId.get(id) ?? []));
       await Promise.all([keepTableList(tables), markTimetableChanged()]);
+      if (handOver && tables.length > 0) void handOver(tables[0].id);
       if (run.isCurrent()) list.set({ tables });
       void syncTimetableWidgetFromServer(tables[0]?.id);
     } catch (error) {
@@ -136,6 +140,7 @@ export async function deleteTable({ id, tableName }: TableListItem) {
   });
   if (!isMeant) return;
   await inOrder(async () => {
+    const handOver = (await stored.defaultTableId.get()) === id && (await takeReminders(id));
     try {
       await reaches(scheduleApi.deleteTable(id));
     } catch (error) {
@@ -145,6 +150,8 @@ export async function deleteTable({ id, tableName }: TableListItem) {
     const rest = withFirstAsDefault((list.get().tables ?? []).filter((table) => table.id !== id));
     list.set({ tables: rest });
     await leaveTable(id, rest);
+    const next = await stored.defaultTableId.get();
+    if (handOver && next) void handOver(next);
   });
 }
 
