@@ -5,17 +5,19 @@ import { Screen } from '@/ui/controls/screen';
 import { AppWebView } from '@/ui/controls/web-view';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useTheme } from '@/ui/providers/theme';
 import { serviceAddress } from '@/utils/http/config';
 
 /** The help article on our web site. Its links open in the same place. */
 export default function HelpScreen() {
   const { t, currentLanguage } = useLanguage();
+  const { isDark } = useTheme();
   const styles = useStyles();
   const [loading, setLoading] = useState(true);
   return (
     <Screen title={t('profile.faqHelp')} scroll={false}>
       <AppWebView
-        source={{ uri: `${serviceAddress('helpArticleUrl')}?lang=${currentLanguage}` }}
+        source={{ uri: `${serviceAddress('helpArticleUrl')}?lang=${currentLanguage}&theme=${isDark ? 'dark' : 'light'}` }}
         originWhitelist={['http://*', 'https://*']}
         setSupportMultipleWindows={false}
         onLoadStart={() => setLoading(true)}

@@ -16,18 +16,17 @@ export const helpArticle = () =>
     .get('/vuq-help', (c) => {
       const language = languageOf(c);
       const { title, intro, parts } = ARTICLES[language];
+      const { theme = 'light' } = c.req.query();
       const other = LANGUAGES.find(({ code }) => code === (language === 'en-US' ? 'zh-CN' : 'en-US'))!;
       return c.html(html`<!doctype html>
-        <html lang="${language}">
+        <html lang="${language}" data-theme="${theme}">
           <meta charset="utf-8" />
           <meta name="viewport" content="width=device-width, initial-scale=1" />
           <title>${title}</title>
           <style>
             @font-face { font-family: Roboto; font-weight: 100 900; src: url('roboto.woff2') format('woff2'); }
-            :root { color-scheme: light dark; --text: #111827; --quiet: #5b6475; --line: #e8eaee; --link: #0e63dd; --page: #fff; }
-            @media (prefers-color-scheme: dark) {
-              :root { --text: #fff; --quiet: #c2c2c7; --line: #3d3d40; --link: #79b0ff; --page: #1c1c1e; }
-            }
+            :root { color-scheme: light; --text: #111827; --quiet: #5b6475; --line: #e8eaee; --link: #0e63dd; --page: #fff; }
+            :root[data-theme=dark] { color-scheme: dark; --text: #fff; --quiet: #c2c2c7; --line: #3d3d40; --link: #79b0ff; --page: #1c1c1e; }
             body { margin: 0 auto; max-width: 640px; padding: 24px 20px 48px; background: var(--page); color: var(--text);
               font: 16px/1.7 -apple-system, BlinkMacSystemFont, 'Segoe UI', Roboto, Helvetica, Arial, sans-serif; overflow-wrap: anywhere; }
             header { display: flex; align-items: baseline; gap: 16px; }
@@ -40,7 +39,7 @@ export const helpArticle = () =>
           </style>
           <header>
             <h1>${title}</h1>
-            <a href="?lang=${other.code}" lang="${other.code}">${other.nativeName}</a>
+            <a href="?lang=${other.code}&theme=${theme}" lang="${other.code}">${other.nativeName}</a>
           </header>
           <p>${intro}</p>
           ${parts.map(
