@@ -143,7 +143,7 @@ export function TextRow({ label, onChange, strong, ...field }: TextRowProps) {
         maxLength={100}
         {...field}
         onChangeText={onChange}
-        style={[styles.input, strong && styles.strong]}
+        style={[styles.input, strong && !!field.value && styles.strong]}
       />
     </View>
   );
