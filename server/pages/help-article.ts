@@ -29,6 +29,7 @@ export const helpArticle = () =>
             :root[data-theme=dark] { color-scheme: dark; --text: #fff; --quiet: #c2c2c7; --line: #3d3d40; --link: #79b0ff; --page: #1c1c1e; }
             body { margin: 0 auto; max-width: 640px; padding: 24px 20px 48px; background: var(--page); color: var(--text);
               font: 16px/1.7 -apple-system, BlinkMacSystemFont, 'Segoe UI', Roboto, Helvetica, Arial, sans-serif; overflow-wrap: anywhere; }
+            :lang(ko) { word-break: keep-all; }
             header { display: flex; align-items: baseline; gap: 16px; }
             h1 { flex: 1; margin: 0; font-size: 24px; line-height: 1.3; }
             a { display: inline-block; padding: 10px 0; color: var(--link); text-decoration: none; }

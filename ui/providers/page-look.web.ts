@@ -33,6 +33,7 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     :root { accent-color: ${theme.brand}; }
     html, body { overscroll-behavior: none; }
     :lang(ko) { word-break: keep-all; }
+    :lang(ko) :lang(zh) { word-break: normal; }
     * { -webkit-tap-highlight-color: transparent; }
     textarea { field-sizing: content; }
     ${rangeLook(theme)}
