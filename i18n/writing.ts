@@ -20,14 +20,6 @@ export const hasWideSigns = among('zh', 'ja');
 export const inBrackets = (text: string, language: LanguageCode): string =>
   hasWideSigns(language) ? `（${text}）` : ` (${text.replaceAll(' ', '\u00a0')})`;
 
-const TITLE_SIGNS: Record<string, string> = { zh: '《》', ko: '《》', ja: '「」' };
-
-/** The title of a text between two parts of a sentence: "和《隐私政策》", "and Privacy Policy ". */
-export const asTitle = (title: string, language: LanguageCode): string => {
-  const [before, after] = TITLE_SIGNS[language.slice(0, 2)] ?? '  ';
-  return before + title + after;
-};
-
 export const joinList = (parts: readonly string[], language: LanguageCode): string =>
   parts.join(hasWideSigns(language) ? '、' : ', ');
 

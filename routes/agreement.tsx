@@ -26,11 +26,11 @@ export default function AgreementScreen() {
 
   const background = isDark ? theme.background : theme.card;
   const look = { background, text: theme.text, muted: theme.textHint, rule: theme.separator, link: theme.brandText };
-  const tell = (fact: 'version' | 'effectiveDate', value: string) => t('common.labelled', { label: t(`agreement.${fact}`), value });
+  const words = { version: t('agreement.version'), effectiveDate: t('agreement.effectiveDate') };
   return (
     <Screen title={title} state={agreement} scroll={false}>
       {agreement.data ? (
-        <IsolatedPage html={agreementPage(agreement.data, currentLanguage, tell, look)} background={background} />
+        <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />
       ) : (
         <HintCard text={t('common.noData')} picture="document-text-outline" />
       )}

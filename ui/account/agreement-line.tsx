@@ -1,6 +1,5 @@
 import { Link, type LinkProps } from 'expo-router';
 import { View } from 'react-native';
-import { asTitle } from '@/i18n/writing';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -14,12 +13,10 @@ interface AgreementLineProps {
 
 /** The tick that signing in asks for. The two names open the texts themselves. */
 export function AgreementLine({ agreed, onChange }: AgreementLineProps) {
-  const { t, currentLanguage } = useLanguage();
+  const { t } = useLanguage();
   const styles = useStyles();
   const toggle = () => onChange(!agreed);
-  const terms = asTitle(t('login.userAgreement'), currentLanguage);
-  const privacy = asTitle(t('login.privacyPolicy'), currentLanguage);
-  const both = t('login.agreement') + terms + t('login.and') + privacy;
+  const both = `${t('login.agreement')}《${t('login.userAgreement')}》${t('login.and')}《${t('login.privacyPolicy')}》`;
   return (
     <View style={styles.line}>
       <Pressable label={both} role="checkbox" checked={agreed} onPress={toggle} hitSlop={8} style={styles.box}>
@@ -32,11 +29,11 @@ export function AgreementLine({ agreed, onChange }: AgreementLineProps) {
       <Text variant="secondary" style={styles.text} onPress={toggle}>
         {t('login.agreement')}
         <Link push asChild href="/agreement?type=user_agreement" onPress={leaveTick}>
-          <Text style={styles.link}>{terms}</Text>
+          <Text style={styles.link}>{`《${t('login.userAgreement')}》`}</Text>
         </Link>
         {t('login.and')}
         <Link push asChild href="/agreement?type=privacy" onPress={leaveTick}>
-          <Text style={styles.link}>{privacy}</Text>
+          <Text style={styles.link}>{`《${t('login.privacyPolicy')}》`}</Text>
         </Link>
       </Text>
     </View>

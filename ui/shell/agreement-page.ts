@@ -1,17 +1,14 @@
 import type { AgreementRecord } from '@/api/agreements';
-import type { LanguageCode } from '@/i18n/languages';
-import { formatDate } from '@/i18n/writing';
 import { escapeHtml, richPage, type PageLook } from './rich-page';
 
 /** The whole page of an agreement. The record's content is HTML; everything else in it is plain text. */
 export function agreementPage(
   { title = '', content = '', version, effective_date: effective }: AgreementRecord,
-  language: LanguageCode,
-  tell: (fact: 'version' | 'effectiveDate', value: string) => string,
+  words: { version: string; effectiveDate: string },
   look: PageLook,
 ): string {
-  const facts = [tell('version', version || '1.0.0')];
-  if (effective) facts.push(tell('effectiveDate', dayText(effective, language)));
+  const facts = [`${words.version}：${version || '1.0.0'}`];
+  if (effective) facts.push(`${words.effectiveDate}：${dayText(effective)}`);
   const body = `<div class="facts">${escapeHtml(facts.join(' | '))}</div><div class="content">${content}</div>`;
   return richPage(languageOf(title || content), body, look);
 }
@@ -24,8 +21,8 @@ function languageOf(text: string): string {
 }
 
 /** A bare day is that day everywhere; read as a moment it would be the day before west of Greenwich. */
-function dayText(day: string, language: LanguageCode): string {
+function dayText(day: string): string {
   const [, year, month, date] = /^(\d{4})-(\d{2})-(\d{2})$/.exec(day) ?? [];
   const moment = year ? new Date(Number(year), Number(month) - 1, Number(date)) : new Date(day);
-  return Number.isNaN(moment.getTime()) ? day : formatDate(moment, language, 'day');
+  return Number.isNaN(moment.getTime()) ? day : moment.toLocaleDateString('zh-CN');
 }

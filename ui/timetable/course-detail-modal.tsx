@@ -43,14 +43,14 @@ export function ScheduleCourseDetailModal({
   onAdjustCourse,
   ownerOf,
 }: ScheduleCourseDetailModalProps) {
-  const { t, translations, currentLanguage } = useLanguage();
+  const { t, translations } = useLanguage();
   const styles = useStyles();
   const [course, setCourse] = useState(tapped);
-  const entries = buildCourseDetailEntries(courses, course, week, timeSlots, translations, currentLanguage);
+  const entries = buildCourseDetailEntries(courses, course, week, timeSlots, translations);
   const [first] = entries;
   /** Some languages count the periods without a word for them. */
   const lengthOf = ({ duration }: CourseDetailEntry) =>
-    /^\d+$/.test(duration) ? t('common.labelled', { label: t('schedule.courseDuration'), value: duration }) : duration;
+    /^\d+$/.test(duration) ? `${t('schedule.courseDuration')}：${duration}` : duration;
   const nameOf = (one: DisplayCourse) => formatCourseName(one, t('schedule.adjustment.adjusted'));
 
   return (
@@ -118,8 +118,8 @@ export function ScheduleCourseDetailModal({
             {entries.map((entry) => (
               <View key={entry.timeStr} style={styles.entry}>
                 <Line value={`${entry.dayName} ${entry.timeStr}`} strong />
-                {!!entry.teacher && <Line value={t('common.labelled', { label: t('schedule.teacherLabel'), value: entry.teacher })} />}
-                {!!entry.locationStr && <Line value={t('common.labelled', { label: t('schedule.locationLabel'), value: entry.locationStr })} />}
+                {!!entry.teacher && <Line value={`${t('schedule.teacherLabel')}：${entry.teacher}`} />}
+                {!!entry.locationStr && <Line value={`${t('schedule.locationLabel')}：${entry.locationStr}`} />}
                 <Line value={`${lengthOf(entry)} · ${entry.weekRangeStr}`} />
               </View>
             ))}

@@ -16,27 +16,27 @@ test('a course that meets in two rooms at once is told in one entry, a longer cl
     { ...physics, id: 'moved away', room: 'elsewhere', excludedDates: [date] },
     { ...physics, id: 'other course', courseId: 'art' },
   ]);
-  const entries = buildCourseDetailEntries(courses, courses[0], 3, timeSlots, enUS, 'en-US');
+  const entries = buildCourseDetailEntries(courses, courses[0], 3, timeSlots, enUS);
   expect(entries).toEqual([
     {
       dayName: 'Monday',
       timeStr: '08:00 - 09:35',
       teacher: 'Liu',
-      locationStr: 'A201, A202',
+      locationStr: 'A201、A202',
       duration: '2 sections',
-      weekRangeStr: 'Week 1-20, Week 1-20 (Odd)',
+      weekRangeStr: 'Week 1-20、Week 1-20 (Odd)',
     },
     expect.objectContaining({ locationStr: 'B1', duration: '3 sections' }),
   ]);
 
-  const ofEvenWeeks = buildCourseDetailEntries(courses, courses[3], 3, timeSlots, enUS, 'en-US');
+  const ofEvenWeeks = buildCourseDetailEntries(courses, courses[3], 3, timeSlots, enUS);
   expect(ofEvenWeeks.map(({ weekRangeStr }) => weekRangeStr)).toEqual(['Week 1-20 (Even)']);
 });
 
 test('a moved class is told in the week of its new day, also in a table that can’t tell which week that is', () => {
   const [moved] = convertCoursesData([{ day: 1, date, specificDate: date, startWeek: 1, endWeek: 1, isAdjustment: true }]);
   expect(getTappedCourses(moved, 3, [moved], 'hidden')).toEqual([moved]);
-  expect(buildCourseDetailEntries([moved], moved, 3, timeSlots, enUS, 'en-US')[0].weekRangeStr).toBe('Week 3');
+  expect(buildCourseDetailEntries([moved], moved, 3, timeSlots, enUS)[0].weekRangeStr).toBe('Week 3');
 });
 
 test('a tap offers the classes of this week, and those of other weeks only behind a grey card', () => {

@@ -1,7 +1,5 @@
-import type { LanguageCode } from '@/i18n/languages';
 import { getNestedValue } from '@/i18n/lookup';
 import type { TextKey, TextParams, Texts } from '@/i18n/texts';
-import { joinList } from '@/i18n/writing';
 import { formatCourseWeekRange, getCourseMergeKey, getCourseTime, type DisplayCourse } from './courses';
 import type { OtherWeekDisplayMode } from './display-settings';
 import type { TimeSlot } from './periods';
@@ -38,7 +36,6 @@ export function buildCourseDetailEntries(
   week: number,
   timeSlots: readonly TimeSlot[],
   texts: Texts,
-  language: LanguageCode,
 ): CourseDetailEntry[] {
   const t = (key: TextKey, params?: TextParams) => getNestedValue(texts, key, params);
   /** A moved class takes place in the shown week, whatever a table without a start date makes of its day. */
@@ -58,7 +55,6 @@ export function buildCourseDetailEntries(
     const time = getCourseTime(meeting, timeSlots);
     byTime.set(time, [...(byTime.get(time) ?? []), meeting]);
   }
-  const joinDistinct = (parts: readonly string[]) => joinList([...new Set(parts.filter(Boolean))], language);
   return [...byTime]
     .sort(([a], [b]) => a.localeCompare(b))
     .map(([timeStr, group]) => ({
@@ -70,3 +66,5 @@ export function buildCourseDetailEntries(
       weekRangeStr: joinDistinct(group.map(weeksOf)),
     }));
 }
+
+const joinDistinct = (texts: readonly string[]) => [...new Set(texts.filter(Boolean))].join('、');
