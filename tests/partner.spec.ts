@@ -79,7 +79,7 @@ test('the look that one of the two saves is there for the other, and an unknown 
   // What the page doesn't know stays in the record; a colour that was let through is solid once it is confirmed.
   await app.open('/partner/settings', { as: 'lin@example.edu' });
   await expect(page.getByRole('textbox', { name: 'Schedule name' })).toHaveValue('Us two');
-  await expect(page.getByRole('button', { name: /^Free time color, #34c759/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Free time color, #34C759/ })).toBeVisible();
   const reply = await page.request.get(`${app.server.url}/api/partner/config`, {
     headers: { Authorization: `Bearer ${app.server.signIn('lin@example.edu')}` },
   });
