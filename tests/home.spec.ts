@@ -58,13 +58,18 @@ test('the day’s classes stand there without a network; another day is a tap, a
 });
 
 test('an app left open overnight greets with the new day', async ({ app, page }) => {
-  await app.open('/', { ...LIN, store: { ...LIN.store, ...layout('todaySchedule', 'timeline') } });
+  await app.open('/', { ...LIN, store: { ...LIN.store, ...layout('weather', 'todaySchedule', 'timeline') } });
   await expect(page.getByText('Next', { exact: true })).toBeVisible();
   await page.clock.fastForward('10:00');
   await expect(page.getByText('Now', { exact: true })).toBeVisible();
   await page.clock.fastForward('15:00:00');
   await expect(day(page, 'Wednesday, October 28')).toBeChecked();
   await expect(classes(page).first()).toContainText('大学物理');
+
+  // Who comes back to the app finds the weather of now.
+  const weather = page.waitForRequest(/v1\/forecast/);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await weather;
 
   // Whatever was looked at the evening before.
   await day(page, 'Friday, October 30').click();

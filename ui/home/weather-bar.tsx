@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Linking, Platform, useWindowDimensions, View } from 'react-native';
+import { useEffect, useReducer, useState } from 'react';
+import { AppState, Linking, Platform, useWindowDimensions, View } from 'react-native';
 import { hasShortWords } from '@/i18n/writing';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -17,7 +17,6 @@ import {
   type WeatherSnapshot,
 } from '@/utils/home/weather';
 import { afterPaint } from '@/utils/shell/after-paint';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import type { SemesterWeekStatus } from '@/utils/timetable/weeks';
 
@@ -119,16 +118,19 @@ function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer
 function useWeather(place: WeatherLocation | undefined): WeatherSnapshot | undefined {
   const today = useCurrentTable((current) => current.today);
   const pulls = useHome((home) => home.pulls);
-  const isForeground = useIsForeground();
+  const [returns, countReturn] = useReducer((count: number) => count + 1, 0);
   const [said, setSaid] = useState<Said<WeatherSnapshot>>();
   useEffect(() => {
-    if (!isForeground) return;
+    const watch = AppState.addEventListener('change', (state) => state === 'active' && countReturn());
+    return () => watch.remove();
+  }, []);
+  useEffect(() => {
     return askAfterPaint(
       () => (place ? getWeatherByCoordinates(place) : getWeatherByIp()),
       // Without an answer the weather of today stays, that of yesterday doesn't.
       (answer) => setSaid((shown) => (answer ? { answer, today } : shown?.today === today ? shown : undefined)),
     );
-  }, [place, today, pulls, isForeground]);
+  }, [place, today, pulls, returns]);
   return said?.answer;
 }
 
