@@ -16,7 +16,7 @@ let calls = 0;
 
 beforeAll(async () => {
   const phone = { OppoPushModule: { getCachedRegisterIdAsync: async () => 'oppo-1' } };
-  Object.assign(globalThis, { ExpoDomWebView: {}, expo: { modules: phone } });
+  Object.assign(globalThis, { ExpoDomWebView: {}, expo: { modules: phone }, Notification: { permission: 'granted' } });
   server = await startServer({ say: (line) => void (calls += Number(line.startsWith('PUT /api/user/push-endpoint'))) });
   ENV.apiBaseUrl = server.url;
 });

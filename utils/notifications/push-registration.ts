@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { userApi, type PushEndpoint } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { getNotificationPermissionStatus, registerForPushNotificationsAsync } from '@/utils/notification-scheduler';
+import { registerForPushNotificationsAsync } from '@/utils/notification-scheduler';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -38,13 +38,12 @@ export async function initAndSavePushToken({ force = false } = {}): Promise<void
 async function register(force: boolean) {
   const session = (await hasPrivacyConsentAsync()) && (await tokenManager.getToken());
   if (!session) return;
-  await ensureDefaultAndroidNotificationChannelAsync();
-  // A browser lets a page ask only after a press.
+  // A browser lets a page ask only after a press. Until it was allowed, the code for it isn't worth fetching.
   const mayAsk = force || Platform.OS !== 'web';
-  const isAllowed = mayAsk
-    ? await registerForPushNotificationsAsync()
-    : (await getNotificationPermissionStatus()) === 'granted';
-  const token = isAllowed && (await getPreferredPushTokenAsync());
+  if (!mayAsk && globalThis.Notification?.permission !== 'granted') return;
+  await ensureDefaultAndroidNotificationChannelAsync();
+  if (mayAsk && !(await registerForPushNotificationsAsync())) return;
+  const token = await getPreferredPushTokenAsync();
   if (!token) return;
 
   const endpoint = toPushEndpoint(token);
