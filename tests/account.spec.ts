@@ -1,7 +1,7 @@
 import type { FileChooser } from '@playwright/test';
 import { expect, test } from './app';
 
-test('a refused code keeps a newcomer out, the right one leads through the profile to the tabs', async ({ app, page, context }) => {
+test('a refused code keeps a newcomer out, the right one leads through the profile back to the tab', async ({ app, page, context }) => {
   // Else the app asks for it right after signing in.
   await context.grantPermissions(['notifications']);
   const email = 'mira@example.edu';
@@ -63,7 +63,7 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
   await app.dialog.getByRole('button').click();
 
-  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByRole('tab', { name: 'Profile' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('Mira')).toBeVisible();
   await expect(page.getByText('Nordhaven University')).toBeVisible();
   const account = app.server.data.accounts.find((one) => one.email === email)!;

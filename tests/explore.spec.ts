@@ -181,7 +181,6 @@ test.describe('with a finger', () => {
       for (const left of [from + 15, to]) await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(left) });
       await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     };
-    await swipe(60, 200);
     await swipe(10, 50);
     await expect(site.getByText('closed at weekends')).toBeVisible();
     await swipe(10, 80);

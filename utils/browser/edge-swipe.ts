@@ -5,15 +5,23 @@ export const SWIPED_BACK = 'SWIPED_BACK';
 
 const watchEdge = inPage((type: string, edge: number, distance: number) => {
   const page = window as PageWindow & { __edgeWatched?: boolean };
-  if (page.__edgeWatched) return;
+  const root = document.documentElement as HTMLElement | null;
+  if (!root || page.__edgeWatched) return;
   page.__edgeWatched = true;
+  // Some browsers go back by such a swipe themselves: then it would be two steps.
+  root.style.overscrollBehaviorX = 'none';
 
+  /** As the finger sees it, however large the page is shown. */
+  const fromEdge = ({ clientX }: Touch) => {
+    const view = page.visualViewport;
+    return view ? (clientX - view.offsetLeft) * view.scale : clientX;
+  };
   let start: Touch | undefined;
   const quietly = { capture: true, passive: true };
   page.addEventListener(
     'touchstart',
     ({ touches }) => {
-      start = touches.length === 1 && touches[0].screenX <= edge ? touches[0] : undefined;
+      start = touches.length === 1 && fromEdge(touches[0]) <= edge ? touches[0] : undefined;
     },
     quietly,
   );
@@ -21,12 +29,12 @@ const watchEdge = inPage((type: string, edge: number, distance: number) => {
   page.addEventListener('scroll', () => (start = undefined), quietly);
   page.addEventListener(
     'touchend',
-    ({ changedTouches }) => {
+    ({ changedTouches: [end] }) => {
       if (!start) return;
-      const right = changedTouches[0].screenX - start.screenX;
-      const isLevel = Math.abs(changedTouches[0].screenY - start.screenY) < right;
+      const isLevel = Math.abs(end.clientY - start.clientY) < end.clientX - start.clientX;
+      const isFar = fromEdge(end) - fromEdge(start) > distance;
       start = undefined;
-      if (right > distance && isLevel && page.ReactNativeWebView) page.ReactNativeWebView.postMessage(JSON.stringify({ type }));
+      if (isLevel && isFar && page.ReactNativeWebView) page.ReactNativeWebView.postMessage(JSON.stringify({ type }));
     },
     quietly,
   );

@@ -90,7 +90,7 @@ export function handleBrowserLoadRequest(
   mayFollow: (address: string) => boolean = () => true,
 ): boolean {
   if (!mayFollow(url)) {
-    handleLoadError(visit, { url });
+    handleLoadError(visit, { url, description: translate('common.pathInvalid') });
     return false;
   }
   if (url.startsWith('blob:')) {

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { MOBILE_USER_AGENT } from '@/utils/browser/browser';
 import { splitFragment, withoutSession } from '@/utils/browser/session-address';
 import { ENV } from '@/utils/http/config';
@@ -25,7 +26,7 @@ function matches(host: string, entry: string): boolean {
 /** Longer than a page that answers at all needs for it. */
 const PATIENCE = 8_000;
 
-/** Where an address leads in the end; nothing when nobody answers. A site that has moved sends its visitors elsewhere. */
+/** Where an address leads in the end: a site that has moved sends its visitors elsewhere. Nothing when that can't be known. */
 async function followAddress(address: string): Promise<string | undefined> {
   const patience = new AbortController();
   const timer = setTimeout(() => patience.abort(), PATIENCE);
@@ -33,8 +34,9 @@ async function followAddress(address: string): Promise<string | undefined> {
     // Some sites have other addresses for phones.
     return (await fetch(address, { headers: { 'User-Agent': MOBILE_USER_AGENT }, signal: patience.signal })).url;
   } catch (error) {
-    console.warn('Where the page leads is not known:', error);
-    return undefined;
+    // A browser says nothing of other sites. On a phone the page itself wouldn't load either.
+    if (Platform.OS === 'web') return undefined;
+    throw error;
   } finally {
     clearTimeout(timer);
   }
