@@ -7,7 +7,7 @@ test('a student finds a skin, puts it on, and the timetable wears it without a n
   await page.getByRole('button', { name: 'Schedule Settings' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Skin Store' }).click();
   await page.getByRole('textbox', { name: /^Search/ }).fill('黑板');
-  await expect(page.getByText('1 skins available')).toBeVisible();
+  await expect(page.getByText('1 skin available')).toBeVisible();
   await page.getByRole('button', { name: /^Blackboard/ }).click();
   await page.getByRole('button', { name: 'Apply Skin' }).click();
   await expect(app.dialog).toContainText('Applied "Blackboard" skin');
