@@ -1,9 +1,9 @@
 import type { FileChooser } from '@playwright/test';
 import { expect, test } from './app';
 
-test('a refused code keeps a newcomer out, the right one leads through the profile back to the tab', async ({ app, page, context }) => {
+test('a refused code keeps a newcomer out, the right one leads through the profile back to the tab', async ({ app, page }) => {
   // Else the app asks for it right after signing in.
-  await context.grantPermissions(['notifications']);
+  await app.allowNotifications();
   const email = 'mira@example.edu';
   await app.open('/profile');
   await page.getByRole('button', { name: 'Sign In' }).click();

@@ -34,6 +34,13 @@ export class App {
     await this.page.goto(this.server.url + path);
   }
 
+  /** For the pages that are opened from now on. */
+  async allowNotifications() {
+    await this.page.context().grantPermissions(['notifications']);
+    // A browser without a window asks, and is granted it, but never remembers.
+    await this.page.addInitScript(() => Object.defineProperty(Notification, 'permission', { get: () => 'granted' }));
+  }
+
   /** What signing in leaves on the phone. */
   private signIn(email: string) {
     const account = this.server.data.accounts.find((one) => one.email === email)!;

@@ -40,8 +40,8 @@ async function openOnMonday(app: App, clock: string) {
   };
 }
 
-test('the phone tells a Monday from morning to evening', async ({ app, context }) => {
-  await context.grantPermissions(['notifications']);
+test('the phone tells a Monday from morning to evening', async ({ app }) => {
+  await app.allowNotifications();
   const { lin, table, says, goOnTo } = await openOnMonday(app, '07:10');
   await expect.poll(() => endpointsOf(app.server.data, lin)).toMatchObject([
     { provider: 'xiaomi', token: 'mi-1', timeZone: 'Asia/Shanghai', metadata: { xiaomiSuperIslandTableId: table._id } },
@@ -61,8 +61,8 @@ test('the phone tells a Monday from morning to evening', async ({ app, context }
   }
 });
 
-test('the switch shows what the student chose, though the app was left while it took effect', async ({ app, page, context }) => {
-  await context.grantPermissions(['notifications']);
+test('the switch shows what the student chose, though the app was left while it took effect', async ({ app, page }) => {
+  await app.allowNotifications();
   await page.addInitScript(() => {
     Object.defineProperty(Document.prototype, 'visibilityState', { get: () => (globalThis as { seen?: string }).seen ?? 'visible' });
   });

@@ -1,10 +1,8 @@
 import { plannedPushes } from '@/server/pages/pushes';
 import { expect, test } from './app';
 
-test('reminders follow what was saved; what the server didn’t take stays and goes out later', async ({ app, page, context }) => {
-  await context.grantPermissions(['notifications']);
-  // A browser without a window asks, and is granted it, but never remembers.
-  await page.addInitScript(() => Object.defineProperty(Notification, 'permission', { get: () => 'granted' }));
+test('reminders follow what was saved; what the server didn’t take stays and goes out later', async ({ app, page }) => {
+  await app.allowNotifications();
   const { data, faults } = app.server;
   const lin = data.accounts.find(({ email }) => email === 'lin@example.edu')!;
   const [own, minor] = data.tables.filter(({ accountId }) => accountId === lin._id);

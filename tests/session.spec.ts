@@ -20,7 +20,7 @@ async function signInAgain(app: App, page: Page, email = LIN) {
   await expect(page.getByLabel('Enter your email')).toBeHidden();
 }
 
-test.beforeEach(({ context }) => context.grantPermissions(['notifications']));
+test.beforeEach(({ app }) => app.allowNotifications());
 
 test('a session that ends while a course is saved costs a sign-in, and nothing that was typed', async ({ app, page }) => {
   await app.open('/schedule', { as: LIN, store });
