@@ -91,9 +91,11 @@ function periodsIn(list: string, length = 1): Time | undefined {
 }
 
 /** "1-2", "1,2,5-6", "01-02-03" */
-const list = (between = ' ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`;
+const list = (between = '节? ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`;
 /** Also in brackets. No number may go on before it: "A1", "2.1", "共16周", "每2周". */
 const numbers = (one: string) => `(?<![A-Za-z\\d.-]|[共每隔后近] ?)第?(${one}|\\((?:${one})\\))`;
+/** After "机房2 " 周杰 is a teacher. */
+const WEEK = '(?:(?<! )周(?![起后])| 周(?=$|[^\\u4e00-\\u9fff]|[单双第星周]))';
 const WEEKDAY = '(?:星期|周|礼拜)([一二三四五六日天])';
 
 /** How times are written, and what each says. What one has understood isn't read by the next. */
@@ -110,13 +112,15 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   [new RegExp(`\\b(?:periods?|lessons?) ?(${list()})`, 'gi'), (_, nodes) => periodsIn(nodes)],
   // "1-8,10周", "第1周-第9周", "1-16(周)", "1-15(单)", "前8周"
   [
-    new RegExp(`(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))} ?(?:周(?![起后])|\\(周\\)|(?=\\(?[单双](?:周|[ /|,)]|$)))`, 'g'),
+    new RegExp(`(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(周\\)|(?= ?\\(?[单双](?:周|[ /|,()]|$)))`, 'g'),
     (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
   ],
   [new RegExp(`\\b(?:weeks?|wks?)\\.? ?(${list()})`, 'gi'), (_, weeks) => weeksIn(weeks)],
+  // "1-8w"; "8 weeks" tells how many.
+  [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?w(?:(?:ee)?ks?)?\b/gi, (_, weeks) => weeksIn(weeks)],
   [/单双周|[每全]周(?! ?\d)/g, () => ({ type: 0 })],
-  [/[单奇]数?周|(?<=^|[ /|,(\ue000-\uf8ff])单(?=$|[ /|,)])|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
-  [/[双偶]数?周|(?<=^|[ /|,(\ue000-\uf8ff])双(?=$|[ /|,)])|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
+  [/[单奇]数?周|(?<=^|[ /|,(\ue000-\uf8ff])单(?=$|[ /|,()]|\d)|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
+  [/[双偶]数?周|(?<=^|[ /|,(\ue000-\uf8ff])双(?=$|[ /|,()]|\d)|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
   // 周一鸣 is a teacher.
   [
     new RegExp(`${WEEKDAY}(?: ?- ?${WEEKDAY})?(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
@@ -126,7 +130,7 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
     },
   ],
   [
-    /(?<=^|[ /|,(])\d{1,2} ?- ?\d{1,2}(?: ?[-,] ?\d{1,2})*(?=$|[ /|,()])/g,
+    /(?<=^|[ /|,(\ue000-\uf8ff])\d{1,2} ?- ?\d{1,2}(?: ?[-,] ?\d{1,2})*(?=$|[ /|,()])/g,
     (range) => {
       const time = weeksIn(range);
       return time && { ...time, range };
@@ -173,10 +177,21 @@ function piecesOf(text: string): Piece[] {
 /** Without the signs around it, which part texts or refer to a legend. */
 const bare = (text: string) =>
   text
-    .replace(/^[\s,，、:：|/)）\]】}-]+|[\s,，、:：|/(（[【{★☆●○◆◇■□▲△※-]+$/g, '')
+    .replace(/^[\s,，、:：|/)）\]】}-]+|[\s,，、:：|/(（[【{★☆●○〇◆◇■□▲△※-]+$/g, '')
     .replace(/^[([{（【]([^([{（【]*)[)\]}）】]$/, '$1');
 
-const textsIn = (part: string) => part.split(SEPARATOR).map(bare).filter(Boolean);
+/** "[王蕾][教二101]" are two, and so are "王蕾,教二101"; but not two teachers. */
+const textsIn = (part: string) =>
+  part
+    .trim()
+    .split(/(?<=^[([{（【].*[)\]}）】])\s*(?=[([{（【])/)
+    .flatMap((text) => bare(text).split(SEPARATOR))
+    .flatMap((text) => {
+      const parts = text.split(/[,，]/);
+      return new Set(parts.map(isRoom)).size > 1 ? parts : [text];
+    })
+    .map(bare)
+    .filter(Boolean);
 
 /** What the columns of a list, and words like "教师：" in a cell, speak of. */
 export const HEADS = {
@@ -185,10 +200,11 @@ export const HEADS = {
   room: /校区|教学楼|地点|教室|场地|room|place|location|venue/i,
 };
 
-const ROOM = /\d|[楼室馆场厅院房区]|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online/i;
+const ROOM = /\d|[楼室馆场厅院房区]|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do. */
-const ASIDE = /\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任]修|理论|实验|实践|讲授)课?$/;
-const VAGUE = /\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
+const ASIDE =
+  /\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|lab(?:oratory)?|practical)s?(?: [A-Z]?\d{1,2})?$/i;
+const VAGUE = /^除外?$|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';
 const isRoom = (text: string) => ROOM.test(plain(text));
@@ -300,10 +316,14 @@ export function classesIn(blocks: string[][], row?: Periods): ClassText[] {
   const like = blocks[0][0];
   const areClasses = blocks.every(([first, ...rest]) => beginsClass(first, like) && (rest.length > 0 || tellsWeeks(first)));
   const parts = areClasses ? blocks : [blocks.flat()];
-  return parts.flatMap((lines) => partRepeated(lines.flatMap(partLine))).map((lines) => readClass(lines, row));
+  return parts
+    .flatMap((lines) => partRepeated(lines.flatMap(withoutNumber)))
+    .flatMap(partTurns)
+    .map((lines) => readClass(lines, row));
 }
 
-const tellsWeeks = (line: string) => piecesOf(line).some((piece) => !isText(piece) && (piece.weeks ?? piece.type) !== undefined);
+const tellsWeeks = (line: string) =>
+  piecesOf(line).some((piece) => (isText(piece) ? isVague(piece) : (piece.weeks ?? piece.type) !== undefined));
 
 /** Whether a line has a course's name at the same place as another one: before its time or after it. */
 function beginsClass(line: string, like: string): boolean {
@@ -312,10 +332,18 @@ function beginsClass(line: string, like: string): boolean {
   return name !== undefined && !/\d{3}|[楼室馆场]$/.test(plain(name)) && isText(pieces[0]) === isText(piecesOf(like)[0]);
 }
 
-/** "数学(单)/音乐(双)" */
-function partLine(line: string): string[] {
-  const parts = line.split(/[/／;；]/);
-  return parts.every((part) => tellsWeeks(part) && beginsClass(part, line)) ? parts : [line];
+/** "线性代数(MATH1002.05) (沈红)": a course with its number, and then its teachers. */
+const NUMBERED = /^(.+?) ?[(（](?=[\w.-]*\d)[\w.-]{4,}[)）] ?[(（]([^()（）\d]*)[)）]/;
+
+function withoutNumber(line: string): string[] {
+  const [numbered, name, teachers] = NUMBERED.exec(line) ?? [];
+  return numbered ? [name, teachers, line.slice(numbered.length)].filter((part) => part.trim()) : [line];
+}
+
+/** "数学(单)/音乐(双)", "(单)数学 (双)音乐". What stands below belongs to both. */
+function partTurns([line, ...below]: string[]): string[][] {
+  const parts = line.split(/[/／;；、，,](?![^([（【]*[)\]）】])|\s+(?=[(（]?[单双單雙])/);
+  return parts.every((part) => tellsWeeks(part) && beginsClass(part, line)) ? parts.map((part) => [part, ...below]) : [[line, ...below]];
 }
 
 function partRepeated(lines: string[]): string[][] {

@@ -4,8 +4,9 @@ import { readAnyTable, type PageReading } from './timetable';
 
 /** Reads .xlsx and .xls, and the pages that many school systems save under the second name. */
 export async function readSpreadsheet(file: Buffer): Promise<PageReading> {
-  const begin = file.subarray(0, 1024).toString('latin1').replace(/^\xef\xbb\xbf/, '').trimStart();
-  if (begin.startsWith('<') && !begin.startsWith('<?xml')) return readAnyTable(decodePage(file, begin));
+  const isWide = file.subarray(0, 2).toString('latin1') === '\xff\xfe';
+  const begin = file.subarray(isWide ? 2 : 0, 1024).toString(isWide ? 'utf16le' : 'latin1').replace(/^\xef\xbb\xbf/, '').trimStart();
+  if (begin.startsWith('<') && !begin.startsWith('<?xml')) return readAnyTable(isWide ? file.toString('utf16le') : decodePage(file, begin));
 
   const { read, utils } = await import('@e965/xlsx');
   try {

@@ -37,11 +37,15 @@ test.each([
   ['a table for each', '<table><tr><td>线性代数</td></tr><tr><td>王蕾</td></tr><tr><td>1-8周 </td></tr><tr><td>教二101</td></tr></table>', [ALGEBRA]],
   ['all of a course in one line', '线性代数/1-8周/教二101/王蕾', [ALGEBRA]],
   ['the school’s own words beside it', '线性代数★<br>(1-2节)1-8周/教二101/王蕾/计科2101;计科2102/考试/每周2节/学分:3.0', [ALGEBRA]],
+  ['its number and then its teacher', '线性代数(MATH1002.05) (王蕾)<br>(1-8,教二101)', [ALGEBRA]],
+  ['brackets around each detail', '线性代数[1-8周][王蕾][教二101]', [ALGEBRA]],
+  ['two courses in one line', '线性代数(1-8周,教二101,王蕾)、大学物理(9-16周,理科楼A201,刘建国)', [ALGEBRA, PHYSICS]],
+  ['a teacher called 周', '线性代数 1-8周 机房2 周杰', ['线性代数, 周杰, 机房2, 1: 1+2, 1-8']],
   ['labels', '课程：线性代数<br>教师：王蕾<br>地点：教二101<br>周次：1-8周<br>学分：3', [ALGEBRA]],
   ['the same in short and with all details', '<div>线性代数<br>1-8(周)</div><div>线性代数<br>王蕾<br>1-8(周)[01-02节]<br>教二101</div>', [ALGEBRA]],
-  ['two courses that take turns', '数学(单)/音乐(双)', ['数学, , , 1: 1+2, 1-20 ODD', '音乐, , , 1: 1+2, 1-20 EVEN']],
+  ['two courses that take turns in a room', '数学(单)/音乐(双)<br>A3', ['数学, , A3, 1: 1+2, 1-20 ODD', '音乐, , A3, 1: 1+2, 1-20 EVEN']],
   ['no weeks', '线性代数 A<br>周一鸣<br>主校区 教二101', ['线性代数 A, 周一鸣, 主校区 教二101, 1: 1+2, 1-20']],
-  ['weeks that nobody understands', '线性代数<br>后8周<br>王蕾', ['线性代数']],
+  ['weeks that nobody understands', '线性代数(王蕾;前八周;教二101)<br>大学物理(刘建国;后八周)', [ALGEBRA, '大学物理']],
   ['one course that changes its room', '线性代数<br>1-8周<br>教二101<br>9-16周<br>教二305', ['线性代数, , 教二101, 1: 1+2, 1-8', '线性代数, , 教二305, 1: 1+2, 9-16']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
@@ -56,6 +60,9 @@ test.each([
   ['1-16周/单', '1-16 ODD'],
   ['前八周', '1-8'],
   ['1-16[1-2]', '1-16'],
+  ['1-15单[1-2]', '1-15 ODD'],
+  ['(双2-16)', '2-16 EVEN'],
+  ['1-8w', '1-8'],
 ])('the weeks %s', (weeks, told) => expect(read(week(`军事理论<br>${weeks}`))).toEqual([`军事理论, , , 1: 1+2, ${told}`]));
 
 test.each([
@@ -68,6 +75,8 @@ test.each([
   ['[0102]节', '1+2'],
   ['1月2日', '1+2'],
   ['第十一节', '11+1'],
+  ['第五节-第六节', '5+2'],
+  ['PM 5', '5+1'],
   ['5 14:00-14:45', '5+1'],
 ])('the periods %s', (row, periods) => expect(read(week('军事理论<br>1-8周', row))).toEqual([`军事理论, , , 1: ${periods}, 1-8`]));
 
@@ -88,6 +97,11 @@ test.each([
     ['线性代数, 王蕾, 教二 101, 1: 1+2, 1-8', '线性代数, 王蕾, 教二 102, 3: 5+2, 10-10', '线性代数, 王蕾, 教二 102, 3: 5+2, 12-16 EVEN']],
   ['a list with times and rooms in one column', table('課程名稱|授課教師|上課時間地點', '线性代数|王蕾|1-8週 星期一[1-2節] 教二101;單週 星期三 第3節', '英语|李|周一至周二 第5节 1-8周', '体育|李|周五下午'),
     [ALGEBRA, '线性代数, 王蕾, 教二101, 3: 3+1, 1-8 ODD', '英语, 李, , 1: 5+1, 1-8', '英语, 李, , 2: 5+1, 1-8', '体育']],
+  ['a weekend school, whose courses tell how long they are', table('节次|周六|周日', '1-4节|线性代数|篮球 周日第1节') + '<p>其他课程：军事训练●李(共2周)</p>',
+    ['线性代数, , , 6: 1+4, 1-20', '篮球, , , 7: 1+1, 1-20', '军事训练']],
+  ['periods with letters, each told by itself', table('節次|一|二|三', '第4節|线性代数||', '第N節|线性代数||', '第A節|||'), ['线性代数, , , 1: 1+2, 1-20']],
+  ['a row for each week', table('周次|星期一|星期二|星期三', '1|内科 1-2节||', '2|内科 1-2节||外科 3-4节'), ['内科, , , 1: 1+2, 1-2', '外科, , , 3: 3+2, 2-2']],
+  ['a list beside the week', table('课程|周次', '篮球|', '军训|') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20', '军训']],
   ['lists of marks and exams', table('课程名称|成绩', '线性代数|90') + table('课程名称|考试时间', '线性代数|18周 周一 1-2节'), []],
 ])('%s', (_, page, lessons) => expect(read(page)).toEqual(lessons));
 

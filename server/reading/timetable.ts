@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import { load, type CheerioAPI } from 'cheerio';
 import type { TimeNode } from '@/api/schedule';
 import type { WeekRule } from '@/utils/timetable/visibility';
@@ -53,16 +54,20 @@ export function readByRule(page: string): PageReading {
  * timetable that has weekdays along one side, or a column of course names and one of times.
  */
 export function readAnyTable(page: string): PageReading {
-  return readDocuments(page, ($, reading) => {
+  /** Courses of a list that tells no time of them. The week beside it may. */
+  const untold: string[] = [];
+  const { unread, ...reading } = readDocuments(page, ($, reading) => {
     $('table').each((_, element) => {
       const grid = gridOf($, $(element));
       const upright = readWeek(grid);
-      if (!upright && readList(grid, reading)) return;
+      if (!upright && readList(grid, reading, untold)) return;
       const week = upright ?? readWeek(turned(grid)) ?? readWeek(grid, shortDaysOf);
       week?.places.forEach((place) => readPlace(place, reading));
       if (!reading.timeNodes.length) reading.timeNodes = week?.timeNodes ?? [];
     });
   });
+  const told = new Set(reading.meetings.map(({ courseName }) => courseName));
+  return { ...reading, unread: [...new Set([...unread, ...untold.filter((name) => !told.has(name))])] };
 }
 
 /** The app sends a page and its frames as one text. Each is a document of its own: a frameset has no place for a table. */
@@ -71,7 +76,8 @@ function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading)
   const text = plain(documents.map(($) => $.root().text()).join('\n'));
   const [, from, to, term] = /(\d{4}) ?- ?(\d{4}) ?学年 ?第? ?([一二三123]) ?学期/.exec(text) ?? [];
   const [, ...start] = /(?:开学|第一周)\D{0,6}(\d{4})[-/.年](\d{1,2})[-/.月](\d{1,2})/.exec(text) ?? [];
-  const maxWeek = Number(/共 ?(\d{1,2}) ?周/.exec(text)?.[1] ?? 0);
+  // "军事训练(共2周)" is a course.
+  const maxWeek = Number(/(?<!\()共 ?(\d{1,2}) ?周/.exec(text)?.[1] ?? 0);
   const reading: PageReading = {
     meetings: [],
     unread: documents.flatMap(notesBelow),
@@ -81,7 +87,32 @@ function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading)
     timeNodes: [],
   };
   for (const $ of documents) read($, reading);
-  return { ...reading, meetings: withoutRepeats(reading.meetings), unread: [...new Set(reading.unread)] };
+  const meetings = inOne(withoutRepeats(reading.meetings));
+  // No class takes place after the last week.
+  const lastWeek = Math.max(maxWeek || USUAL_WEEKS, ...meetings.map(({ endWeek }) => endWeek));
+  return {
+    ...reading,
+    meetings,
+    unread: [...new Set(reading.unread)],
+    ...((maxWeek || lastWeek > USUAL_WEEKS) && { maxWeek: lastWeek }),
+  };
+}
+
+const USUAL_WEEKS = 20;
+
+/** Some pages tell a class anew in each of its periods, or weeks. */
+function inOne(meetings: Meeting[]): Meeting[] {
+  const all: Meeting[] = [];
+  for (const meeting of meetings) {
+    const { startNode, step, startWeek, endWeek, type } = meeting;
+    const isLike = (one: Meeting, but: Partial<Meeting>) => isDeepStrictEqual({ ...one, ...but }, meeting);
+    const above = step === 1 && all.find((one) => one.startNode + one.step === startNode && isLike(one, { startNode, step }));
+    const before = !type && all.find((one) => one.endWeek + 1 === startWeek && isLike(one, { startWeek, endWeek }));
+    if (above) above.step++;
+    else if (before) before.endWeek = endWeek;
+    else all.push({ ...meeting });
+  }
+  return all;
 }
 
 /** Many systems tell a class once in each of its periods, in two frames, or in short beside all its details. */
@@ -102,7 +133,7 @@ function withoutRepeats(meetings: Meeting[]): Meeting[] {
 function addCourse(reading: PageReading, courseName: string, times: ClassText['times'], isVague = false) {
   if (isVague || times.some(({ days, periods }) => !days || !periods)) reading.unread.push(courseName);
   if (isVague) return;
-  const wholeTerm = [{ startWeek: 1, endWeek: reading.maxWeek ?? 20, type: undefined }];
+  const wholeTerm = [{ startWeek: 1, endWeek: reading.maxWeek ?? USUAL_WEEKS, type: undefined }];
   for (const { days = [], periods = [], weeks = wholeTerm, type = 0, teacher, room } of times) {
     for (const day of days) {
       for (const span of periods) {
@@ -115,13 +146,19 @@ function addCourse(reading: PageReading, courseName: string, times: ClassText['t
 
 const WITHOUT_TIME = /(?:实践|其[他它]).{0,2}课|未安排|未排|无.{0,4}时间|unscheduled|without time/i;
 
+/** "无", a sentence, or the last line of a list. */
+const NO_COURSE = /^(?:[无無\d]|[合总總小][计計].*|[备備附]?[注註](?:[:：].*)?|[说說]明.*)$|[。！!]$|^[请請]/;
+
 /** Beside or below the week stands "其他课程：毕业设计 9-16周；社会实践". */
 const coursesIn = (notes: string): ClassText[] =>
   notes
     .replace(/^[^:：;；]{2,12}[:：]/, '')
+    // "军事训练●王蕾(共2周)"
+    .replace(/[★☆●○〇◆◇■□▲△※]/g, '/')
     .split(/[;；、]/)
-    .flatMap((course) => (course.trim() ? classesIn([[course.trim()]]) : []))
-    .filter(({ courseName }) => courseName && !/^[无無]$/.test(courseName));
+    .map((course) => course.replace(/^\s*\d+[.)）]|(?:安排)?[在于](?=第?\d)/g, '').trim())
+    .flatMap((course) => (course ? classesIn([[course]]) : []))
+    .filter(({ courseName }) => courseName && !NO_COURSE.test(courseName));
 
 function notesBelow($: CheerioAPI): string[] {
   const page = $.root().clone();
@@ -178,6 +215,8 @@ interface Place extends Row {
 }
 
 interface Row {
+  /** Where each row is a week. */
+  week?: number;
   /** Absent when one cell fills the row: a title, or a note. */
   label?: string;
   /** Absent when the row isn't a part of the day. */
@@ -189,7 +228,10 @@ interface Week {
   timeNodes: TimeNode[];
 }
 
-const daysOf = (row: Grid[number]) => row.map((cell) => (cell && cell.label.length <= 20 ? readDay(cell.label) : 0));
+/** "体育 周三第5节" is a class. */
+const CLASS_ON_DAY = /^(?:\d+[年月日号]|[^\u4e00-\u9fff])*(?!星期|周|礼拜)[\u4e00-\u9fff]|\d ?节/;
+const daysOf = (row: Grid[number]) =>
+  row.map((cell) => (cell && cell.label.length <= 20 && !CLASS_ON_DAY.test(plain(cell.label)) ? readDay(cell.label) : 0));
 /** Some tables only say 一, 二, 三. */
 const shortDaysOf = (row: Grid[number]) => row.map((cell) => (cell?.label.length === 1 ? readDay(`周${cell.label}`) : 0));
 
@@ -197,30 +239,41 @@ const turned = (grid: Grid): Grid => (grid[0] ?? []).map((_, column) => grid.map
 
 /** A table with the days of the week above and the periods at the left, perhaps several times. Nothing for any other. */
 function readWeek(grid: Grid, readHead = daysOf): Week | undefined {
-  const heads = grid.flatMap((row, at) => (new Set(readHead(row).filter(Boolean)).size >= 3 ? [at] : []));
+  const heads = grid.flatMap((row, at) => {
+    const days = readHead(row);
+    const count = new Set(days.filter(Boolean)).size;
+    // Evening and weekend schools have few days.
+    return count >= 3 || (count === 2 && days.slice(1).every(Boolean)) ? [at] : [];
+  });
   if (!heads.length) return undefined;
-  const weeks = heads.map((head, at) => readDays(readHead(grid[head]), grid.slice(head + 1, heads[at + 1])));
+  const weeks = heads.map((head, at) => {
+    const [first] = grid[head];
+    // A head may have a second line: "课程", "教室".
+    const rows = grid.slice(head + 1, heads[at + 1]).filter((row) => !first || row[0] !== first);
+    return readDays(readHead(grid[head]), rows, /^(?:教学)?周[次数]?$|^weeks?$/i.test(plain(first?.label ?? '')));
+  });
   return {
     places: weeks.flatMap(({ places }) => places),
     timeNodes: weeks.find(({ timeNodes }) => timeNodes.length)?.timeNodes ?? [],
   };
 }
 
-function readDays(days: number[], grid: Grid): Week {
-  const rows = readRows(grid.map((row) => headOf(row, days.findIndex(Boolean))));
+function readDays(days: number[], grid: Grid, isByWeek: boolean): Week {
+  const heads = grid.map((row) => headOf(row, days.findIndex(Boolean)));
+  const rows: Row[] = isByWeek ? heads.map((label) => ({ label, week: Number(/\d+/.exec(label ?? '')?.[0]) || undefined })) : readRows(heads);
   const places: Place[] = [];
   grid.forEach((row, at) =>
     row.forEach((cell, column) => {
       const day = days[column];
       const isSeen = cell === grid[at - 1]?.[column] || (cell === row[column - 1] && day === days[column - 1]);
       if (!cell?.blocks.length || !day || isSeen) return;
-      const { label, periods: first } = rows[at];
+      const { label, week, periods: first } = rows[at];
       const last = rows.findLast((one, other) => one.periods && other >= at && grid[other][column] === cell)?.periods;
       const periods = first && last && { ...first, step: last.startNode + last.step - first.startNode };
       // Some tables give the name, the teacher and the room a row each.
       const same = places.find((one) => periods && one.day === day && isEqual(one.periods, periods));
       if (same) same.cells.push(cell);
-      else places.push({ cells: [cell], day, periods, label });
+      else places.push({ cells: [cell], day, periods, label, week });
     }),
   );
   return { places, timeNodes: timesOf(rows) };
@@ -236,6 +289,8 @@ const headOf = (row: Grid[number], firstDay: number) =>
         .join(' ')
         .trim();
 
+/** A period at noon, in the evening or before the first: "第N節", "A", "第0節". */
+const LETTERED = /^第?[A-Z0] ?节?(?=$|[ (])/;
 const CLOCK = /(\d{1,2}:\d{2}) ?-? ?(\d{1,2}:\d{2})/;
 
 /** The periods of each row. A row without a head goes on with the one above. */
@@ -251,9 +306,11 @@ function readRows(labels: (string | undefined)[]): Row[] {
     if (periods) rows.push({ label, periods: { ...periods, startNode: periods.startNode + shift } });
     else rows.push(label === '' && above ? above : { label });
   }
-  if (rows.some(({ periods }) => periods)) return rows;
-  // Where only clock times are told, each of them is a period.
-  const times = [...new Set(rows.map(({ label = '' }) => label).filter((label) => CLOCK.test(plain(label))))];
+  const isLettered = rows.some(({ label = '' }) => LETTERED.test(plain(label)));
+  if (!isLettered && rows.some(({ periods }) => periods)) return rows;
+  // Where only clock times are told, or letters too, the periods are counted from above.
+  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || CLOCK.test(label);
+  const times = [...new Set(rows.map(({ label = '' }) => label).filter((label) => counts(plain(label))))];
   return rows.map(({ label = '' }, at) => {
     const place = times.indexOf(label);
     return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1 } };
@@ -272,20 +329,27 @@ function timesOf(rows: Row[]): TimeNode[] {
 /** Rows that hold breaks and notes; only what tells weeks is a course there. */
 const ASIDE = /备注|说明|注意|休|餐|饭|break|lunch|notes?$|remark/i;
 
-function readPlace({ cells, day, periods: row, label }: Place, reading: PageReading) {
+function readPlace({ cells, day, periods: row, label, week }: Place, reading: PageReading) {
   const blocks = cells.flatMap((cell) => cell.blocks);
   const classes = classesIn(blocks, row);
   if (row || classes.some(({ times }) => times.some(({ periods }) => periods))) {
     for (const { courseName, times, isVague } of classes) {
       // What the class itself says of its periods is more exact than the row that it stands in.
-      const whole = times.map((time) => ({ ...time, days: [day], periods: time.periods ?? (row && [row]) }));
+      const whole = times.map((time) => ({
+        ...time,
+        days: [day],
+        periods: time.periods ?? (row && [row]),
+        weeks: time.weeks ?? (week ? [{ startWeek: week, endWeek: week }] : undefined),
+      }));
       if (courseName) addCourse(reading, courseName, whole, isVague);
     }
     return;
   }
   const isAside = label === undefined || ASIDE.test(plain(label));
-  const named = coursesIn(blocks.flat().join(isAside ? ' ' : ';'));
-  if (!isAside || named.some(tellsWeeks)) reading.unread.push(...named.map(({ courseName }) => courseName));
+  const text = blocks.flat().join(' ');
+  const named = isAside ? coursesIn(text) : classes;
+  if (isAside && !named.some(tellsWeeks) && !WITHOUT_TIME.test(plain(text.split(/[:：]/)[0]))) return;
+  reading.unread.push(...named.map(({ courseName }) => courseName).filter(Boolean));
 }
 
 const tellsWeeks = ({ times, isVague }: ClassText) => isVague || times.some(({ weeks, type }) => weeks || type);
@@ -302,7 +366,7 @@ const headsOf = (row: Grid[number]) =>
   row.map((cell) => (cell && cell.label.length <= 20 && !readDay(cell.label) ? plain(cell.label) : ''));
 
 /** Reads a line a course, or several lines. False for a table that isn't such a list. */
-function readList(grid: Grid, reading: PageReading): boolean {
+function readList(grid: Grid, reading: PageReading, untold: string[]): boolean {
   const head = grid.findIndex((row) => {
     const heads = headsOf(row);
     const name = heads.findIndex((one) => HEADS.courseName.test(one));
@@ -313,6 +377,7 @@ function readList(grid: Grid, reading: PageReading): boolean {
   const heads = headsOf(grid[head]);
   let [courseName, teacher] = ['', ''];
   for (const row of grid.slice(head + 1)) {
+    if (new Set(row).size === 1) continue;
     const under = (column: RegExp) => {
       const cells = row.filter((_, at) => column.test(heads[at]) && (column === TIMES.time || !TIMES.time.test(heads[at])));
       return [...new Set(cells)].flatMap((cell) => cell?.blocks.flat() ?? []);
@@ -321,7 +386,10 @@ function readList(grid: Grid, reading: PageReading): boolean {
     const [name] = under(HEADS.courseName);
     // A second line may leave out what the first has told.
     if (name) [courseName, teacher] = [name, under(HEADS.teacher).join(' ')];
-    else if (!lines.length) continue;
+    if (!lines.length) {
+      if (name && !NO_COURSE.test(name)) untold.push(name);
+      continue;
+    }
 
     const rooms = under(HEADS.room);
     const parts = rooms.length === lines.length ? lines.map((line) => [line]) : [lines];
@@ -359,7 +427,7 @@ export function readDay(text: string): number {
 }
 
 const NUMBER = '(?:\\d{1,2}|[一二三四五六七八九十]+)';
-const BARE_PERIODS = new RegExp(`^(?:[上下中]午|[早晚]上?)? ?(${NUMBER}(?: ?[-,] ?${NUMBER})*)(?![\\d:])`);
+const BARE_PERIODS = new RegExp(`^(?:[上下中]午|[早晚]上?|[AP]M|morning|afternoon|evening)? ?(${NUMBER}(?: ?[-,] ?${NUMBER})*)(?![\\d:])`, 'i');
 
 /** The head of a row may be a bare number: "3", "3-4", "上午 一" */
 export function readRowPeriods(text: string): Periods | undefined {
