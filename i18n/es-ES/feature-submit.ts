@@ -2,7 +2,7 @@ import type { Texts } from '../texts';
 
 export const featureSubmit = {
   pageTitle: 'Enviar una herramienta',
-  tabFeature: 'Herramienta',
+  tabFeature: 'Utilidad',
   tabDemand: 'Idea',
   featureTipTitle: '¿Has creado algo útil?',
   featureTipContent:
