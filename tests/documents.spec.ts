@@ -45,9 +45,10 @@ test('the night before the exam: found, bought once, and there without a network
   await app.open('/my-documents');
   app.server.faults.add({ path: '/api', breakOffAfter: 0 });
   await page.getByRole('tab', { name: 'Downloads' }).click();
-  const tab = page.waitForEvent('popup');
+  // Not every browser has a tab for such a file.
+  const opened = page.evaluate(() => new Promise((open) => (window.open = (file) => (open(file), null))));
   await button(page, /^Open File: 线代/).click();
-  expect((await tab).url()).toMatch(/^blob:/);
+  expect(await opened).toMatch(/^blob:/);
 });
 
 test('a download that breaks off leaves no file, and the next one costs nothing', async ({ app, page }) => {

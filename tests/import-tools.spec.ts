@@ -31,7 +31,7 @@ test('a rule is tried on the open page, in both ways, and its result used', asyn
   const name = 'html.includes("练习") && "</script><!--Algebra"';
   await code.fill(`return { scheduleConfig: {}, courses: [{ courseName: ${name}, day: 1 }] }`);
   await button(page, 'Run').click();
-  await expect(page.getByText('Parsed successfully, 1 courses')).toBeVisible();
+  await expect(page.getByText('Parsed successfully, 1 course', { exact: true })).toBeVisible();
   await button(page, 'Use Result').click();
   await expect(page.getByRole('heading', { name: 'Schedule Preview' })).toBeVisible();
   await expect(page.getByText('</script><!--Algebra', { exact: true })).toBeVisible();
