@@ -47,12 +47,6 @@ export class App {
     return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(account, new Date(), this.server.url)) };
   }
 
-  /** As a student who has allowed notifications before. A browser without a window grants them, but doesn't remember it. */
-  async allowNotifications() {
-    await this.page.context().grantPermissions(['notifications']);
-    await this.page.addInitScript(() => Object.defineProperty(Notification, 'permission', { get: () => 'granted' }));
-  }
-
   /** Signs in on the sign-in page, by the code that comes by mail. */
   async signInByMail(email: string) {
     const { page } = this;

@@ -32,7 +32,7 @@ test('class periods follow from a few figures, and the timetable from them', asy
   await expect(app.dialog).toContainText('Time table updated');
   await app.dialog.getByRole('button').click();
   expect(timesOf(app)[0]).toMatchObject({ startTime: '08:05', endTime: '08:55', period: 'morning' });
-  await expect(page.getByText('08:55').first()).toBeVisible();
+  await expect(page.getByText('08:55').locator('visible=true').first()).toBeVisible();
 });
 
 test('one lesson changed without a connection shows at once and reaches the server later', async ({ app, page }) => {
@@ -48,9 +48,9 @@ test('one lesson changed without a connection shows at once and reaches the serv
   await page.getByRole('button', { name: 'Save and Use' }).click();
   await expect(app.dialog).toContainText('settings saved locally');
   await app.dialog.getByRole('button').click();
-  await expect(page.getByText('10:47').first()).toBeVisible();
+  await expect(page.getByText('10:47').locator('visible=true').first()).toBeVisible();
   await page.reload();
-  await expect(page.getByText('10:47').first()).toBeVisible();
+  await expect(page.getByText('10:47').locator('visible=true').first()).toBeVisible();
 
   app.server.faults.clear();
   await page.reload();
