@@ -16,6 +16,7 @@ import { RootErrorScreen, ScreenErrorScreen } from '@/ui/shell/error-screens';
 import { RootNavigator } from '@/ui/shell/root-navigator';
 import { useSecondTapGuard } from '@/ui/shell/second-tap';
 import { TourGuideProvider } from '@/ui/shell/tour-guide';
+import '@/utils/shell/browser-back';
 
 SplashScreen.preventAutoHideAsync().catch(() => {});
 // Without them now, the first one drawn asks again.

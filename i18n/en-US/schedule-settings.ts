@@ -63,6 +63,7 @@ export const scheduleSettings = {
     'To preview changes as you make them, tap the gear on the Schedule tab and open Display Settings.',
   unsavedDisplaySettingsTitle: 'Unsaved Changes',
   unsavedDisplaySettingsMessage: 'Do you want to save your display settings?',
+  unsavedChangesMessage: 'Do you want to save your changes?',
   discardChanges: 'Discard',
   continueEditing: 'Keep Editing',
   resetDisplaySettingsTitle: 'Reset Display Settings',

@@ -65,6 +65,7 @@ export const scheduleSettings = {
     'Para ver los cambios mientras los haces, toca el engranaje en la pestaña Horario y abre «Ajustes de visualización».',
   unsavedDisplaySettingsTitle: 'Cambios sin guardar',
   unsavedDisplaySettingsMessage: '¿Quieres guardar los ajustes de visualización?',
+  unsavedChangesMessage: '¿Quieres guardar los cambios?',
   discardChanges: 'Descartar',
   continueEditing: 'Seguir editando',
   resetDisplaySettingsTitle: 'Restablecer visualización',

@@ -65,6 +65,7 @@ export const scheduleSettings = {
     '変更を確認しながら設定するには、時間割タブの歯車をタップして「表示設定」を開いてください。',
   unsavedDisplaySettingsTitle: '未保存の変更',
   unsavedDisplaySettingsMessage: '表示設定の変更を保存しますか？',
+  unsavedChangesMessage: '変更を保存しますか？',
   discardChanges: '破棄',
   continueEditing: '編集を続ける',
   resetDisplaySettingsTitle: '表示設定をリセット',

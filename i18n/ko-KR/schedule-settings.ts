@@ -64,6 +64,7 @@ export const scheduleSettings = {
   displaySettingsPreviewHint: '바뀌는 모습을 바로 보려면 시간표 탭에서 톱니바퀴를 눌러 "표시 설정"을 여세요.',
   unsavedDisplaySettingsTitle: '저장하지 않은 변경 사항',
   unsavedDisplaySettingsMessage: '표시 설정을 저장하시겠습니까?',
+  unsavedChangesMessage: '변경 사항을 저장하시겠습니까?',
   discardChanges: '저장 안 함',
   continueEditing: '계속 편집',
   resetDisplaySettingsTitle: '표시 설정 초기화',

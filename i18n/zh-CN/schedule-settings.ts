@@ -64,6 +64,7 @@ export const scheduleSettings = {
   displaySettingsPreviewHint: '想边改边看效果？点击课程表页面的齿轮图标，打开“显示设置”。',
   unsavedDisplaySettingsTitle: '有未保存的修改',
   unsavedDisplaySettingsMessage: '要保存对显示设置的修改吗？',
+  unsavedChangesMessage: '要保存修改吗？',
   discardChanges: '放弃修改',
   continueEditing: '继续编辑',
   resetDisplaySettingsTitle: '恢复默认显示设置',

@@ -64,6 +64,7 @@ export const scheduleSettings = {
   displaySettingsPreviewHint: '想邊改邊看效果嗎？點選課表頁面的齒輪圖示，開啟「顯示設定」。',
   unsavedDisplaySettingsTitle: '有尚未儲存的修改',
   unsavedDisplaySettingsMessage: '要儲存對顯示設定的修改嗎？',
+  unsavedChangesMessage: '要儲存修改嗎？',
   discardChanges: '捨棄修改',
   continueEditing: '繼續編輯',
   resetDisplaySettingsTitle: '還原顯示設定',

@@ -14,6 +14,8 @@ import {
 import { lastSkin } from '@/utils/appearance/theme-config';
 import { pickBackground } from '@/utils/editing/pick-background';
 import type { TableDetails } from '@/utils/schedule-storage';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
 import { withValues } from '@/utils/timetable/loading';
@@ -21,18 +23,29 @@ import { chooseFirstDay, startDateFor } from '@/utils/timetable/table-details';
 import { toDateText } from '@/utils/timetable/weeks';
 import { useSaving } from '../editing/use-saving';
 
+/** What a page that was left while it saved takes along. */
+interface LeftSettings {
+  form: { fields: TableDetails; isStartPicked: boolean };
+  edited: Partial<TableLook>;
+  isReset: boolean;
+  pending: PendingBackgrounds;
+}
+
 /** A table's settings while they are edited. Nothing is kept before the student saves. */
 export function useTableSettings({ tableId, details, look: loadedLook }: TableSettings) {
   const { t } = useLanguage();
-  const [form, setForm] = useState({ fields: details, isStartPicked: false });
+  const left = useLeftForm<LeftSettings>();
+  const [form, setForm] = useState(left.typed?.form ?? { fields: details, isStartPicked: false });
   /** Lies beneath what was changed here: the look that was loaded, reset, or brought by a skin. */
-  const [base, setBase] = useState(loadedLook);
-  const [edited, setEdited] = useState<Partial<TableLook>>({});
-  const [isReset, setReset] = useState(false);
+  const [base, setBase] = useState({ ...loadedLook, ...(left.typed?.isReset && DEFAULT_SCHEDULE_DISPLAY_SETTINGS) });
+  const [edited, setEdited] = useState(left.typed?.edited ?? {});
+  const [isReset, setReset] = useState(left.typed?.isReset ?? false);
   const look: TableLook = { ...base, ...edited };
-  const [pending, setPending] = useState<PendingBackgrounds>({});
+  const [pending, setPending] = useState(left.typed?.pending ?? {});
   const [uploading, setUploading] = useState(false);
-  const { saving, save } = useSaving('schedule.settings.saveSuccess', () => {});
+  const { saving, save } = useSaving('schedule.settings.saveSuccess', () => left.reopen({ form, edited, isReset, pending }));
+  const hasChanges = isReset || isChanged({ ...details, ...base }, { ...form.fields, ...look });
+  useLeaveQuestion(hasChanges && !saving, saveAll);
 
   const changeDetails = (changes: Partial<TableDetails>) =>
     setForm((before) => ({ ...before, fields: { ...before.fields, ...changes } }));
@@ -90,14 +103,10 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   async function upload(): Promise<Partial<TableLook>> {
     if (!pending.image && !pending.video) return {};
     setUploading(true);
-    try {
-      const addresses = await uploadBackgrounds(pending);
-      setPending({});
-      changeLook(addresses);
-      return addresses;
-    } finally {
-      setUploading(false);
-    }
+    const addresses = await uploadBackgrounds(pending).finally(() => setUploading(false));
+    setPending({});
+    changeLook(addresses);
+    return addresses;
   }
 
   return {

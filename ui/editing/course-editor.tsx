@@ -12,11 +12,11 @@ import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { checkNetwork } from '@/utils/editing/check-network';
 import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
 import { createCourseWriter } from '@/utils/editing/course-writer';
-import { createRuns } from '@/utils/shell/runs';
-import { useBusy } from '@/utils/shell/use-busy';
+import { isChanged, leaveForm, useLeaveQuestion } from '@/utils/shell/leave-question';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { CourseFrame, type CourseFrameProps } from './course-frame';
 import { CourseSlots } from './course-slots';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
 const SWATCHES = [
   '#1677FF',
@@ -46,6 +46,8 @@ export interface TableListItem {
 
 interface CourseEditorProps {
   frame: Pick<CourseFrameProps, 'variant' | 'visible' | 'title' | 'onClose'>;
+  /** One meeting of the edited course. */
+  scheduleId?: string;
   tableId: string;
   tableName?: string;
   /** The weeks to choose from, as far as the table itself doesn't say it. */
@@ -59,23 +61,36 @@ interface CourseEditorProps {
   tables?: readonly TableListItem[];
 }
 
+/** What a form that was left while it saved takes along. */
+interface LeftCourse {
+  form: CourseForm;
+  tableId: string;
+  /** Knows what the server has got of it. */
+  writer?: ReturnType<typeof createCourseWriter>;
+}
+
 export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [], ...given }: CourseEditorProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [chosenId, setChosenId] = useState(given.tableId);
+  const { tableId: home, scheduleId, tableName = t('schedule.mySchedule') } = given;
+  const left = useLeftForm<LeftCourse>({
+    pathname: '/edit-course',
+    params: { tableId: home, scheduleId, tableName, maxWeeks },
+  });
+  const [chosenId, setChosenId] = useState(left.typed?.tableId ?? home);
   /** Who is quicker than the timetable finds the form before its table is known. */
   const tableId = chosenId || (tables.find(({ isCurrent }) => isCurrent) ?? tables[0])?.id || '';
   /** Nothing until the student changes something; then it outlives whatever the server says. */
-  const [typed, setTyped] = useState<CourseForm>();
+  const [typed, setTyped] = useState(left.typed?.form);
   const form = typed ?? start;
-  const [saving, whileSaving] = useBusy();
-  const writer = useRef<ReturnType<typeof createCourseWriter>>(undefined);
-  const getWriter = () => {
-    writer.current = writer.current ?? createCourseWriter(given.tableId, loaded ?? undefined);
-    return writer.current;
-  };
-  const [runs] = useState(createRuns);
-  useEffect(() => runs.stop, [runs, frame.visible]);
+  const writer = useRef(left.typed?.writer);
+
+  const reopen = () => form && left.reopen({ form, tableId, writer: writer.current });
+  const [saving, whileSaving] = useAttempt(t('schedule.editCourse.saveFailedRetry'), reopen, frame.visible);
+  const [deleting, whileDeleting] = useAttempt(t('schedule.editCourse.deleteFailedRetry'), undefined, frame.visible);
+  const isBusy = saving || deleting;
+  const hasChanges = !isBusy && typed !== undefined && isChanged(start, typed);
+  useLeaveQuestion(hasChanges && frame.variant === 'page', save);
 
   const isGone = loaded === null && !typed && frame.visible !== false;
   const leave = useEffectEvent(() => {
@@ -86,52 +101,53 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
     if (isGone) leave();
   }, [isGone]);
 
-  if (!form) return <CourseFrame {...frame} state={state} />;
+  async function canWrite(): Promise<boolean> {
+    if (!(await ensureSignedIn())) return false;
+    const isOnline = await checkNetwork();
+    if (!isOnline) toastError(t('common.networkUnavailable'));
+    return isOnline;
+  }
 
-  const setForm = (update: (before: CourseForm) => CourseForm) => setTyped((before = form) => update(before));
-  const change = (part: Partial<CourseForm>) => setForm((before) => ({ ...before, ...part }));
-  const table = tables.find(({ id }) => id === tableId);
-  const tableName = given.tableName || t('schedule.mySchedule');
+  function getWriter() {
+    writer.current = writer.current ?? createCourseWriter(home, loaded ?? undefined);
+    return writer.current;
+  }
 
-  /** Does something that answers with what to tell the student, or with nothing when it wasn't done. */
-  const attempt = (work: () => Promise<TextKey | void>, failure: TextKey) =>
-    whileSaving(async () => {
-      if (!(await ensureSignedIn())) return;
-      const run = runs.start();
-      try {
-        const done = await work();
-        if (!done) return;
-        toastSuccess(t(done));
-        if (run.isCurrent()) frame.onClose();
-      } catch (error) {
-        tellFailure(error, t(failure));
-      }
-    });
+  function finish(done: TextKey, isHere: boolean) {
+    toastSuccess(t(done));
+    if (isHere) frame.onClose();
+  }
 
-  const save = () =>
-    attempt(async () => {
-      if (!(await checkNetwork())) return toastError(t('common.networkUnavailable'));
+  function save() {
+    void whileSaving(async (isHere) => {
+      if (!form || !(await canWrite())) return;
       if (!form.courseName.trim()) return toastInfo(t('common.pleaseEnter') + t('schedule.courseName'));
       if (!tableId) return toastInfo(t('errors.schoolNotSelected'));
       const problem = findTimeProblem(form.timeSlots);
       if (problem) return toastInfo(t(problem));
       await getWriter().save(tableId, form);
-      return loaded ? 'common.success' : 'schedule.editCourse.addSuccess';
-    }, 'schedule.editCourse.saveFailedRetry');
+      finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
+    });
+  }
 
   const remove = () =>
-    attempt(async () => {
+    whileDeleting(async (isHere) => {
       const isMeant = await confirm({
         title: t('schedule.editCourse.confirmDelete'),
         message: t('schedule.editCourse.confirmDeleteMessage'),
         confirmText: t('common.delete'),
         destructive: true,
       });
-      if (!isMeant) return;
-      if (!(await checkNetwork())) return toastError(t('common.networkUnavailable'));
+      if (!isMeant || !(await canWrite())) return;
       await getWriter().remove();
-      return 'schedule.editCourse.deleteSuccess';
-    }, 'schedule.editCourse.deleteFailedRetry');
+      finish('schedule.editCourse.deleteSuccess', isHere());
+    });
+
+  if (!form) return <CourseFrame {...frame} state={state} />;
+
+  const setForm = (update: (before: CourseForm) => CourseForm) => setTyped((before = form) => update(before));
+  const change = (part: Partial<CourseForm>) => setForm((before) => ({ ...before, ...part }));
+  const table = tables.find(({ id }) => id === tableId);
 
   const courseCard = (
     <Section>
@@ -167,7 +183,11 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
   );
 
   return (
-    <CourseFrame {...frame} save={{ title: t('schedule.editCourse.save'), saving, onPress: save }}>
+    <CourseFrame
+      {...frame}
+      onClose={() => leaveForm(hasChanges, save, frame.onClose)}
+      save={{ title: t('schedule.editCourse.save'), saving: isBusy, onPress: save }}
+    >
       {loaded ? (
         <View style={styles.place}>
           <Text variant="secondary" style={styles.table}>
@@ -203,7 +223,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
       </Section>
       {loaded && (
         <Section>
-          <ActionRow destructive title={t('schedule.editCourse.deleteCourse')} disabled={saving} onPress={remove} />
+          <ActionRow destructive title={t('schedule.editCourse.deleteCourse')} disabled={isBusy} onPress={remove} />
         </Section>
       )}
     </CourseFrame>

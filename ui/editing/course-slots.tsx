@@ -108,7 +108,8 @@ function PeriodsRow({ slot, slots, onChange }: PeriodsRowProps) {
   const { dayNamesFull } = translations.schedule;
   const [isOpen, setIsOpen] = useState(false);
   const label = t('schedule.editCourse.courseSections');
-  const end = slot.startNode + slot.step - 1;
+  const { day: weekday, startNode: start } = slot;
+  const end = start + slot.step - 1;
   const days = [1, 2, 3, 4, 5, 6, 7].map((value) => ({ value, label: dayNamesFull[value % 7] }));
   const most = Math.max(LEAST_PERIODS, ...slots.map(({ startNode, step }) => startNode + step - 1));
   const periods = Array.from({ length: most }, (_, at) => ({
@@ -121,7 +122,7 @@ function PeriodsRow({ slot, slots, onChange }: PeriodsRowProps) {
       <UnitPickerModal<'day' | 'first' | 'last', Pick<CourseFormSlot, 'day' | 'startNode' | 'step'>>
         visible={isOpen}
         title={label}
-        read={({ day = slot.day, first = slot.startNode, last = end }) => ({
+        read={({ day = weekday, first = start, last = end }) => ({
           value: { day, startNode: first, step: last - first + 1 },
           problem: last < first ? t('schedule.editCourse.endSectionCannotLessThanStart') : undefined,
           columns: [

@@ -44,6 +44,7 @@ function ExistingCourse({
     <CourseEditor
       frame={{ ...frame, title: t('schedule.editCourseTitle') }}
       state={course}
+      scheduleId={scheduleId}
       tableId={tableId}
       tableName={tableName}
       maxWeeks={course.data?.maxWeek || maxWeeks}

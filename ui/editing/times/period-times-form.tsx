@@ -10,6 +10,7 @@ import {
   toTimeTableSettings,
   type PeriodTimes,
 } from '@/utils/editing/period-times';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { stored } from '@/utils/storage/stored';
 import { useSaving } from '../use-saving';
@@ -31,6 +32,7 @@ export function PeriodTimesForm({ tableId, loaded }: PeriodTimesFormProps) {
   const [times, setTimes] = useState(typed ?? loaded);
   const describe = useProblemText();
   const { saving, save } = useSaving('schedule.settings.timeTableUpdated', () => reopen(times));
+  useLeaveQuestion(!saving && isChanged(loaded, times), saveTimes);
 
   function change(next: PeriodTimes) {
     // A lesson with times of its own may end too early until its end is chosen, too.

@@ -16,6 +16,7 @@ import {
   changeDisplayDraft,
   displayEdit,
   openDisplaySettings,
+  leaveDisplaySettings,
   requestCloseDisplaySettings,
   saveDisplaySettings,
 } from './display-draft';
@@ -146,8 +147,9 @@ test('display settings are tried out, thrown away or kept', async () => {
   await openDisplaySettings();
   changeDisplayDraft({ ...schedule.get().draft!, courseItemHeight: 80 });
   expect(shownHeight()).toBe(80);
-  requestCloseDisplaySettings();
+  const isLeft = leaveDisplaySettings();
   answer('Discard');
+  expect(await isLeft).toBe(true);
   expect(shownHeight()).toBe(60);
 
   await openDisplaySettings();

@@ -5,6 +5,7 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
+import { askAboutChanges, isChanged } from '@/utils/shell/leave-question';
 import { createStore } from '@/utils/shell/store';
 import { isClockTime } from '@/utils/timetable/breaks';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -88,33 +89,14 @@ export async function leaveDisplaySettings(): Promise<boolean> {
   const { draft } = schedule.get();
   if (!draft) return true;
   if (isSaving) return false;
-  const textOf = (settings: UserSettings = normalizeUserSettings()) => JSON.stringify(pickDisplaySettings(settings));
-  if (pendingMedia.length === 0 && textOf(before) === textOf(draft)) {
+  if (pendingMedia.length === 0 && !isChanged(pickDisplaySettings(before ?? normalizeUserSettings()), pickDisplaySettings(draft))) {
     close();
     return true;
   }
-  return new Promise((answer) =>
-    Alert.alert(
-      translate('schedule.settings.unsavedDisplaySettingsTitle'),
-      translate('schedule.settings.unsavedDisplaySettingsMessage'),
-      [
-        { text: translate('schedule.settings.continueEditing'), style: 'cancel', onPress: () => answer(false) },
-        {
-          text: translate('schedule.settings.discardChanges'),
-          style: 'destructive',
-          onPress: () => {
-            close();
-            answer(true);
-          },
-        },
-        {
-          text: translate('common.save'),
-          onPress: () => void saveDisplaySettings().then(() => answer(!schedule.get().draft)),
-        },
-      ],
-      { onDismiss: () => answer(false) },
-    ),
-  );
+  const answer = await askAboutChanges('schedule.settings.unsavedDisplaySettingsMessage');
+  if (answer === 'save') await saveDisplaySettings();
+  if (answer === 'discard') close();
+  return !schedule.get().draft;
 }
 
 export const requestCloseDisplaySettings = () => void leaveDisplaySettings();

@@ -9,6 +9,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { changesOf } from '@/utils/appearance/table-settings';
+import { leaveForm } from '@/utils/shell/leave-question';
 import { saveTableNote } from './note';
 import type { OverlayProps } from './overlays';
 
@@ -20,19 +21,22 @@ export function ScheduleTableNoteModal({ visible, onClose, tableId, kept, typed 
   const [note, setNote] = useState(typed?.note ?? kept.note);
   const [isShown, setShown] = useState(typed?.showTableNote ?? kept.showTableNote);
 
+  const changes = changesOf(kept, { note: note.trim(), showTableNote: isShown });
+
   function save() {
     onClose();
-    void saveTableNote(tableId, changesOf(kept, { note: note.trim(), showTableNote: isShown }));
+    void saveTableNote(tableId, changes);
   }
+  const leave = () => leaveForm(Object.keys(changes).length > 0, save, onClose);
 
   return (
     <Sheet
       visible={visible}
       title={t('schedule.settings.tableNoteSection')}
-      onClose={onClose}
+      onClose={leave}
       footer={
         <>
-          <Button title={t('common.cancel')} variant="secondary" onPress={onClose} style={styles.button} />
+          <Button title={t('common.cancel')} variant="secondary" onPress={leave} style={styles.button} />
           <Button title={t('common.save')} onPress={save} style={styles.button} />
         </>
       }

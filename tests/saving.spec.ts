@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { expect, test, type App } from './app';
+
+const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+async function settings(page: Page, entry: string | RegExp) {
+  await button(page, 'Schedule Settings').click();
+  await page.getByRole('dialog').getByRole('button', { name: entry }).first().click();
+}
+
+/** Every kind of form around a timetable: how it is opened, changed, saved and left, and the call that saves it. */
+const FORMS = [
+  {
+    form: 'a course',
+    open: (page: Page) => button(page, 'Add Course').click(),
+    change: (page: Page) => page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery'),
+    changed: (page: Page) => expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery'),
+    save: 'Save',
+    leave: 'Close',
+    path: '/api/schedule/courses',
+  },
+  {
+    form: 'table settings',
+    open: (page: Page) => settings(page, 'Settings'),
+    change: (page: Page) => page.getByRole('textbox', { name: 'Schedule Name' }).fill('Second year'),
+    changed: (page: Page) => expect(page.getByRole('textbox', { name: 'Schedule Name' })).toHaveValue('Second year'),
+    save: 'Save',
+    leave: 'Back',
+    path: '/api/schedule/tables',
+  },
+  {
+    form: 'period times',
+    async open(page: Page) {
+      await page.locator('[aria-label="Class time settings"]:not([inert] *)').first().click();
+      await button(page, 'Confirm').click();
+    },
+    change: (page: Page) => button(page, 'Morning Periods −').click(),
+    changed: (page: Page) => expect(page.getByRole('heading', { name: 'Morning Periods' }).locator('..')).toContainText('3'),
+    save: 'Save and Use',
+    leave: 'Back',
+    path: '/api/schedule/config',
+  },
+  {
+    form: 'a note',
+    open: (page: Page) => page.locator('[aria-label^="Note"]:not([inert] *)').first().click(),
+    change: (page: Page) => page.getByRole('textbox', { name: 'Note' }).fill('Bring the atlas'),
+    changed: (page: Page) => expect(page.getByRole('textbox', { name: 'Note' })).toHaveValue('Bring the atlas'),
+    save: 'Save',
+    leave: 'Cancel',
+    path: '/api/schedule/config',
+  },
+];
+
+const BUSY = { success: false, message: '服务器正忙，请稍后再试' };
+
+async function read(app: App, text: string | RegExp, answer: string) {
+  await expect(app.dialog).toContainText(text);
+  await app.dialog.getByRole('button', { name: answer, exact: true }).click();
+  await expect(app.dialog.filter({ hasText: text })).toBeHidden();
+}
+
+for (const { form, open, change, changed, save, leave, path } of FORMS) {
+  test(`${form}: left while it saves and then refused, it opens again as it was typed`, async ({ app, page }) => {
+    await app.open('/schedule', LIN);
+    await open(page);
+    await change(page);
+    app.server.faults.add({ path, times: 1, delay: 1500, status: 200, body: BUSY });
+    await button(page, save).click();
+    // The note closes by itself.
+    if (leave !== 'Cancel') await button(page, leave).click();
+    await expect(button(page, save)).toBeHidden();
+    await read(app, BUSY.message, 'Confirm');
+    await changed(page);
+    await button(page, save).click();
+    await expect(button(page, save)).toBeHidden();
+  });
+
+  test(`${form}: leaving asks about changes, and about nothing else`, async ({ app, page }) => {
+    await app.open('/schedule', LIN);
+    await open(page);
+    await button(page, leave).click();
+    await expect(button(page, save)).toBeHidden();
+
+    await open(page);
+    await change(page);
+    if (leave === 'Back') await page.goBack();
+    else await page.keyboard.press('Escape');
+    await read(app, 'save your changes', 'Keep Editing');
+    await changed(page);
+    await button(page, leave).click();
+    await read(app, 'save your changes', 'Discard');
+    await expect(button(page, save)).toBeHidden();
+    await expect(page).toHaveURL(/schedule$/);
+    await open(page);
+    await change(page);
+    await button(page, leave).click();
+    await read(app, 'save your changes', 'Save');
+    await expect(button(page, save)).toBeHidden();
+  });
+}
+
+test('a course left while the session ends opens again after signing in', async ({ app, page, context }) => {
+  await context.grantPermissions(['notifications']);
+  const [{ open, change, changed }] = FORMS;
+  await app.open('/schedule', LIN);
+  await open(page);
+  await change(page);
+  app.server.faults.add({ path: '/api/schedule/courses', times: 1, delay: 1500, status: 401 });
+  await button(page, 'Save').click();
+  await button(page, 'Close').click();
+  await read(app, 'Session expired', 'Confirm');
+  await app.signInByMail('lin@example.edu');
+  await changed(page);
+  await button(page, 'Save').click();
+  await read(app, 'Course added', 'Confirm');
+  await expect(page).toHaveURL(/schedule$/);
+  expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
+});
+
+test('display settings that the server refuses stay open', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await settings(page, 'Display Settings');
+  const sheet = page.getByRole('dialog', { name: 'Display Settings' });
+  await sheet.getByRole('switch', { name: /^Show Sunday/ }).click();
+  app.server.faults.add({ path: '/api/schedule/config', times: 1, status: 400, body: BUSY });
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  await read(app, BUSY.message, 'Confirm');
+  await expect(sheet.getByRole('switch', { name: /^Show Sunday/ })).not.toBeChecked();
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  await expect(sheet).toBeHidden();
+});

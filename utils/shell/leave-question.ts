@@ -1,0 +1,59 @@
+import { useIsFocused, useNavigation } from 'expo-router';
+import { usePreventRemove } from 'expo-router/react-navigation';
+import { useEffect } from 'react';
+import { translate } from '@/i18n/lookup';
+import type { TextKey } from '@/i18n/texts';
+import { Alert } from '@/utils/dialogs';
+import { insteadOfBrowserBack } from './browser-back';
+
+/** Whether anything was changed in a form. */
+export const isChanged = (before: unknown, now: unknown) => JSON.stringify(before) !== JSON.stringify(now);
+
+let isAsking = false;
+
+/** What becomes of unsaved changes when their form is left. Nothing when the student goes on editing. */
+export function askAboutChanges(message: TextKey = 'schedule.settings.unsavedChangesMessage') {
+  return new Promise<'save' | 'discard' | undefined>((resolve) => {
+    if (isAsking) return resolve(undefined);
+    isAsking = true;
+    const answer = (given?: 'save' | 'discard') => () => {
+      isAsking = false;
+      resolve(given);
+    };
+    Alert.alert(
+      translate('schedule.settings.unsavedDisplaySettingsTitle'),
+      translate(message),
+      [
+        { text: translate('schedule.settings.continueEditing'), style: 'cancel', onPress: answer() },
+        { text: translate('schedule.settings.discardChanges'), style: 'destructive', onPress: answer('discard') },
+        { text: translate('common.save'), onPress: answer('save') },
+      ],
+      { onDismiss: answer() },
+    );
+  });
+}
+
+/** Closes the form on a sheet. With unsaved changes it asks first. */
+export async function leaveForm(hasChanges: boolean, save: () => unknown, close: () => void) {
+  const answer = hasChanges ? await askAboutChanges() : 'discard';
+  if (answer === 'save') save();
+  else if (answer === 'discard') close();
+}
+
+/** The header's arrow, the phone's back button and its gesture. */
+const STEPS_BACK = ['GO_BACK', 'POP'];
+
+/** The same for a page, however the student goes back. `hasChanges` is false while they are being saved. */
+export function useLeaveQuestion(hasChanges: boolean, save: () => unknown) {
+  const navigation = useNavigation();
+  usePreventRemove(hasChanges, ({ data: { action } }) => {
+    const leave = () => navigation.dispatch(action);
+    if (STEPS_BACK.includes(action.type)) void leaveForm(true, save, leave);
+    else leave();
+  });
+
+  const isAsked = useIsFocused() && hasChanges;
+  useEffect(() => {
+    if (isAsked) return insteadOfBrowserBack(navigation.goBack);
+  }, [isAsked, navigation]);
+}
