@@ -2,8 +2,7 @@ import { translate } from '@/i18n/lookup';
 import { putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
-import { noReply, serverWords } from '@/utils/http/request-error';
-import { isSignedOut } from '@/utils/http/session';
+import { noReply, RequestError, serverWords } from '@/utils/http/request-error';
 import { buildSettings } from '@/utils/shell/build-settings';
 
 export type UploadType = 'background' | 'avatar' | 'attachment' | 'community' | 'document';
@@ -35,7 +34,9 @@ export async function uploadFileDirectly(
 ): Promise<UploadResult> {
   try {
     const reply = await uploadApi.getPutSign(type, ext?.toLowerCase() || getFileExtension({ uri }));
-    if (!reply.success || !reply.data?.fileUrl) throw new Error(serverWords(reply) ?? translate('errors.uploadNotStarted'));
+    if (!reply.success || !reply.data?.fileUrl) {
+      throw new RequestError(serverWords(reply) ?? translate('errors.uploadNotStarted'), { data: reply });
+    }
     const { status, body } = await putSignedFile(uri, reply.data);
     if (status < 200 || status >= 300) {
       throw new Error(translate('errors.uploadRefused', { status, reason: body.slice(0, 200) }));
@@ -120,8 +121,9 @@ export const createPendingBackgroundMedia = (
   mediaType,
 });
 
+/** What the store has to say of a file is nothing for a student. */
 export async function uploadPendingBackgroundMedia({ uri, extension }: PendingBackgroundMedia): Promise<string> {
   const result = await uploadFileDirectly(uri, 'background', extension);
-  if (!result.success) throw isSignedOut(result.error) ? result.error : new Error(result.message);
-  return result.url;
+  if (result.success) return result.url;
+  throw result.error instanceof RequestError ? result.error : new Error(translate('documentUpload.uploadFailed'));
 }

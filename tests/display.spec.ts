@@ -79,6 +79,7 @@ test('a picture of one’s own lies behind the timetable at once, and on the ser
 
   app.server.faults.add({ path: '/storage', status: 503 });
   await settings.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Upload failed, please try again');
   await app.dialog.getByRole('button').click();
   app.server.faults.clear();
   await settings.getByRole('button', { name: 'Save' }).click();

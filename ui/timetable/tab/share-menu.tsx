@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { currentTable } from '@/utils/timetable/current-table';
+import { ensureTableKnown } from './access';
 import { HeaderMenu, type MenuEntry } from './header-card';
 import type { OverlayProps } from './overlays';
 import { DAY_ADJUSTMENT, TABLE_SETTINGS } from './settings-menu';
@@ -16,7 +17,8 @@ const ENTRIES: readonly MenuEntry[] = [
 
 export const ScheduleShareMenu = (props: OverlayProps<'share'>) => <HeaderMenu {...props} entries={ENTRIES} />;
 
-function exportToCalendar() {
+async function exportToCalendar() {
+  if (!currentTable.get().tableId && !(await ensureTableKnown())) return;
   const { tableId, table } = currentTable.get();
   router.push({ pathname: '/export-calendar-config', params: { tableId, tableName: table.tableName || '课表' } });
 }
