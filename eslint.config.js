@@ -26,6 +26,8 @@ module.exports = defineConfig([
     rules: {
       'import/no-cycle': ['error', { ignoreExternal: true }],
       'import/first': 'error',
+      // React Compiler passes over such components and hooks in silence.
+      'react-hooks/todo': 'error',
       'no-console': 'off',
       eqeqeq: ['error', 'always', { null: 'ignore' }],
     },

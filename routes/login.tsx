@@ -23,6 +23,7 @@ import { Alert, toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { goBack } from '@/utils/shell/go-back';
+import { useBusy } from '@/utils/shell/use-busy';
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
@@ -36,64 +37,53 @@ export default function LoginScreen() {
   const [code, setCode] = useState('');
   const [codeSent, setCodeSent] = useState(false);
   const [agreed, setAgreed] = useState(false);
-  const [sending, setSending] = useState(false);
-  const [signingIn, setSigningIn] = useState(false);
+  const [sending, whileSending] = useBusy();
+  const [signingIn, whileSigningIn] = useBusy();
   const [seconds, startCountdown] = useCountdown();
   const codeField = useRef<TextInputHandle>(null);
-  /** Set before the first wait: Enter pressed twice asks for one code, two quick changes of the code sign in once. */
-  const asking = useRef(false);
-  const busy = useRef(false);
 
-  async function sendCode() {
+  function sendCode() {
     if (!email) return toastError(t('login.phoneRequired'));
     if (!EMAIL.test(email)) return toastError(t('login.phoneInvalid'));
     if (!agreed) return toastError(t('login.agreementRequired'));
-    if (seconds || asking.current) return;
-    asking.current = true;
-    setSending(true);
-    try {
-      await saved(userApi.sendVerificationCode({ email, type: 'login' }));
-      setCodeSent(true);
-      startCountdown();
-      codeField.current?.focus();
-    } catch (error) {
-      toastError(reasonOf(error));
-    } finally {
-      asking.current = false;
-      setSending(false);
-    }
+    if (seconds) return;
+    void whileSending(async () => {
+      try {
+        await saved(userApi.sendVerificationCode({ email, type: 'login' }));
+        setCodeSent(true);
+        startCountdown();
+        codeField.current?.focus();
+      } catch (error) {
+        toastError(reasonOf(error));
+      }
+    });
   }
 
   const reasonOf = (error: unknown) =>
     getRequestErrorMessage(error, (error as Error).message || t('login.loginFailed'));
 
-  function changeCode(digits: string) {
-    setCode(digits);
-    if (digits.length === CODE_LENGTH && agreed) void signIn(digits);
+  function signIn(digits: string) {
+    if (!email) return toastError(t('login.phoneRequired'));
+    void whileSigningIn(async () => {
+      const { token, data } = await saved(userApi.login({ email, code: digits }));
+      if (!token) throw new Error(t('login.loginFailed'));
+      await completeSignIn(token, data, () => navigation.isFocused(), then);
+    }).catch(explain);
   }
 
-  async function signIn(digits: string) {
-    if (busy.current) return;
-    if (!email) return toastError(t('login.phoneRequired'));
-    busy.current = true;
-    setSigningIn(true);
-    try {
-      const { token, data } = await saved(userApi.login({ email, code: digits }));
-      if (!token) throw new Error();
-      await completeSignIn(token, data, () => navigation.isFocused(), then);
-    } catch (error) {
-      if (!navigation.isFocused()) return;
-      const { response } = error as Partial<RequestError>;
-      // A server that can't be reached or is in trouble hasn't looked at the code, which may still be good.
-      const isAboutCode = !!response && (response.status ?? 200) < 500;
-      const advice = isAboutCode ? `\n\n${t('login.loginFailedHint')}` : '';
-      const typeAgain = () => codeField.current?.focus();
-      const buttons = [{ onPress: typeAgain }];
-      Alert.alert(t('login.loginFailed'), reasonOf(error) + advice, buttons, { onDismiss: typeAgain });
-    } finally {
-      busy.current = false;
-      setSigningIn(false);
-    }
+  function explain(error: Partial<RequestError>) {
+    if (!navigation.isFocused()) return;
+    // A server that can't be reached or is in trouble hasn't looked at the code, which may still be good.
+    const isAboutCode = !!error.response && (error.response.status ?? 200) < 500;
+    const advice = isAboutCode ? `\n\n${t('login.loginFailedHint')}` : '';
+    const typeAgain = () => codeField.current?.focus();
+    const buttons = [{ onPress: typeAgain }];
+    Alert.alert(t('login.loginFailed'), reasonOf(error) + advice, buttons, { onDismiss: typeAgain });
+  }
+
+  function changeCode(digits: string) {
+    setCode(digits);
+    if (digits.length === CODE_LENGTH && agreed) signIn(digits);
   }
 
   return (

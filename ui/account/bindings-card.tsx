@@ -15,7 +15,8 @@ import { confirm, toast } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
-import { useBusy } from '@/utils/shell/use-busy';
+import { tellFailure } from '@/utils/shell/tell-failure';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { AppLogo, type OtherApp } from './app-logo';
 import { useVisit } from './use-visit';
 
@@ -96,7 +97,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [binding, visit] = useVisit();
-  const [unbinding, whileUnbinding] = useBusy();
+  const [unbinding, attempt] = useAttempt(t('accountSettings.bindFailed'));
   const { done, bind, unbind } = BINDINGS[app];
   const name = t(BINDINGS[app].name);
 
@@ -106,27 +107,24 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
       onChange(true);
       toast(t(done));
     } catch (error) {
-      if (isSignedOut(error)) return;
-      onChange(false);
-      toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')));
+      if (!isSignedOut(error)) onChange(false);
+      tellFailure(error);
     }
   }
 
-  /** A refusal without a word of the server's means that nothing else would open the account. */
-  async function handleUnbind() {
-    const message = t('accountSettings.unbindConfirm');
-    if (!(await confirm({ title: name, message, confirmText: t('accountSettings.unbind'), destructive: true }))) return;
-    try {
-      await saved(unbind());
+  const handleUnbind = () =>
+    attempt(async () => {
+      const message = t('accountSettings.unbindConfirm');
+      if (!(await confirm({ title: name, message, confirmText: t('accountSettings.unbind'), destructive: true }))) return;
+      await saved(unbind()).catch((error: RequestError) => {
+        if (!isSignedOut(error)) onChange(true);
+        // A refusal without a word of the server's means that nothing else would open the account.
+        const hasRefused = error.response && error.response.status === undefined;
+        throw hasRefused ? new Error(getRequestErrorMessage(error, t('accountSettings.atLeastOneLogin'))) : error;
+      });
       onChange(false);
       toast(t('common.unboundSuccess'));
-    } catch (error) {
-      if (isSignedOut(error)) return;
-      onChange(true);
-      const hasRefused = (error as RequestError).response?.status === undefined;
-      toast(getRequestErrorMessage(error, t(hasRefused ? 'accountSettings.atLeastOneLogin' : 'accountSettings.bindFailed')));
-    }
-  }
+    });
 
   return (
     <FormRow icon={<AppLogo app={app} size={32} />} label={name}>
@@ -148,7 +146,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
           <Pressable
             label={`${name}, ${t('accountSettings.unbind')}`}
             disabled={unbinding}
-            onPress={() => whileUnbinding(handleUnbind)}
+            onPress={handleUnbind}
             style={styles.unbind}
           >
             <Text style={styles.unbindText}>{t('accountSettings.unbind')}</Text>

@@ -11,10 +11,9 @@ import { makeStyles } from '@/ui/providers/styles';
 import { isEmailAddress, maskEmailForDisplay } from '@/utils/account/email';
 import { rememberProfile } from '@/utils/account/user-record';
 import { toast } from '@/utils/dialogs';
-import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
+import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { stored } from '@/utils/storage/stored';
 import { CODE_LENGTH } from './code-input';
 import { useCountdown } from './use-countdown';
@@ -67,25 +66,10 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
   );
 }
 
-/** Does what a button asks for, once at a time, and says why it failed. */
-function useStep() {
-  const { t } = useLanguage();
-  const navigation = useNavigation();
-  const [busy, run] = useBusy();
-  const attempt = (work: () => Promise<unknown>) =>
-    run(() =>
-      work().catch((error) => {
-        if (!navigation.isFocused() || isSignedOut(error)) return;
-        toast(getRequestErrorMessage(error, t('accountSettings.bindFailed')));
-      }),
-    );
-  return [busy, attempt] as const;
-}
-
 function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; onCancel: () => void }) {
   const { t } = useLanguage();
   const [code, setCode] = useState('');
-  const [verifying, attempt] = useStep();
+  const [verifying, attempt] = useAttempt();
   const placeholder = t('accountSettings.currentEmailCodePlaceholder');
 
   const handleVerifyCurrentAndNext = () =>
@@ -126,7 +110,7 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
   const { t } = useLanguage();
   const [typed, setTyped] = useState('');
   const [code, setCode] = useState('');
-  const [confirming, attempt] = useStep();
+  const [confirming, attempt] = useAttempt();
   const email = typed.trim();
 
   async function handleSendCode() {
@@ -226,7 +210,7 @@ function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: 
   const { t } = useLanguage();
   const styles = useStyles();
   const [seconds, startCountdown] = useCountdown();
-  const [sending, attempt] = useStep();
+  const [sending, attempt] = useAttempt();
   return (
     <View style={styles.codeRow}>
       <TextInput

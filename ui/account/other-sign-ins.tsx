@@ -61,23 +61,23 @@ function OtherSignIn({ app, label, agreed }: OtherSignInProps) {
 
   async function signIn(onReturn: () => void) {
     const before = await tokenManager.getToken();
-    try {
-      const reply = await WAYS[app](onReturn);
-      // Whoever has signed in another way meanwhile stays who they are.
-      if (!reply || (await tokenManager.getToken()) !== before) return;
-      if (!reply.token) throw new Error();
-      await completeSignIn(reply.token, reply.data, () => navigation.isFocused(), then);
-    } catch (error) {
-      if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('login.loginFailed')));
-    }
+    const reply = await WAYS[app](onReturn);
+    // Whoever has signed in another way meanwhile stays who they are.
+    if (!reply || (await tokenManager.getToken()) !== before) return;
+    if (!reply.token) throw new Error(t('login.loginFailed'));
+    await completeSignIn(reply.token, reply.data, () => navigation.isFocused(), then);
   }
+
+  const explain = (error: unknown) => {
+    if (navigation.isFocused()) toastError(getRequestErrorMessage(error, t('login.loginFailed')));
+  };
 
   return (
     <Pressable
       label={label}
       disabled={busy}
       aria-busy={busy}
-      onPress={() => (agreed ? visit(signIn) : toastError(t('login.agreementRequired')))}
+      onPress={() => (agreed ? visit((onReturn) => signIn(onReturn).catch(explain)) : toastError(t('login.agreementRequired')))}
       style={[styles.button, (!agreed || busy) && styles.pale]}
     >
       {busy ? <ActivityIndicator /> : <AppLogo app={app} size={50} />}

@@ -35,7 +35,7 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
       Alert.alert(t('settings.deleteAccountSuccess'), t('settings.deleteAccountSuccessMessage'));
     } catch (error) {
       if (isSignedOut(error)) return;
-      Alert.alert(t('settings.deleteAccountFailed'), getRequestErrorMessage(error, t('errors.unknown')));
+      Alert.alert(t('settings.deleteAccountFailed'), getRequestErrorMessage(error, (error as Error).message));
     }
   }
 

@@ -16,8 +16,10 @@ import {
 import { leaveSignIn } from '@/utils/account/sign-in';
 import { rememberProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
-import { getRequestErrorMessage, tokenManager } from '@/utils/http/request';
+import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { stored } from '@/utils/storage/stored';
 
@@ -31,15 +33,16 @@ export function useProfileForm(entry: ProfileEntry) {
   const [avatars, setAvatars] = useState<AvatarOption[]>([]);
   const [uploading, setUploading] = useState(false);
   const [, whileChoosing] = useBusy();
-  const [submitting, setSubmitting] = useState(false);
+  const left = useLeftForm<ProfileCompleteForm>();
+  const [submitting, attempt] = useAttempt(undefined, () => left.reopen(form));
   /** The photo on its way to the server, unless another picture was chosen since. */
   const photo = useRef<Promise<UploadResult>>(undefined);
-  /** Set before the first wait, so that two quick taps are one. */
-  const busy = useRef(false);
+  /** The student has gone on already; then it says nothing more. */
+  const isAwaited = useRef(false);
 
   useEffect(() => {
     const begin = (profile: UserProfile | null) => {
-      const first = profile ? formOf(profile, t('profile.newUser')) : EMPTY_FORM;
+      const first = left.typed ?? (profile ? formOf(profile, t('profile.newUser')) : EMPTY_FORM);
       setKnown(profile);
       setForm(first);
       setAvatars(generateAvatarOptions(first.avatarAssetId ?? first.avatar));
@@ -85,7 +88,7 @@ export function useProfileForm(entry: ProfileEntry) {
       if (photo.current !== upload) return;
       if (result.success) {
         change({ avatar: result.url, avatarAssetId: undefined });
-        if (!busy.current) say(toastSuccess, t('profileEdit.avatarUploadSuccess'));
+        if (!isAwaited.current) say(toastSuccess, t('profileEdit.avatarUploadSuccess'));
       } else {
         photo.current = undefined;
         say(toastError, result.message);
@@ -107,12 +110,13 @@ export function useProfileForm(entry: ProfileEntry) {
     }
   }
 
-  async function submit() {
-    if (busy.current) return;
-    busy.current = true;
-    setSubmitting(true);
-    try {
+  const leave = () => leaveSignIn(entry === 'edit' ? 'back' : then);
+
+  const submit = () =>
+    attempt(async (isHere) => {
+      isAwaited.current = true;
       const avatar = await uploadAvatar();
+      isAwaited.current = false;
       if (avatar === undefined) return;
       const token = await tokenManager.getToken();
       const changes = changesOf({ ...form, avatar }, { asksSchool: steps.includes('school'), isKnown: !!known });
@@ -123,20 +127,11 @@ export function useProfileForm(entry: ProfileEntry) {
         need_complete_profile: false,
         profile_completed: true,
       }));
-      say(toastSuccess, message || t('profileComplete.saveSuccess'));
+      // Who has left in the meantime stays where they are.
+      if (!isHere()) return;
+      toastSuccess(message || t('profileComplete.saveSuccess'));
       leave();
-    } catch (error) {
-      say(toastError, getRequestErrorMessage(error, t('common.saveFailed')));
-    } finally {
-      busy.current = false;
-      setSubmitting(false);
-    }
-  }
-
-  function leave() {
-    if (!navigation.isFocused()) return;
-    leaveSignIn(entry === 'edit' ? 'back' : then);
-  }
+    });
 
   const isReady = known !== undefined;
   return { isReady, form, change, steps, avatars, uploading, choosePhoto, submitting, submit, leave };

@@ -1,4 +1,4 @@
-import { useNavigation, useRouter } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { userApi } from '@/api/user';
 import { useLanguage } from '@/ui/providers/language';
@@ -14,18 +14,17 @@ import { rememberProfile } from '@/utils/account/user-record';
 import { toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** The student's school, department and year as the server knows them, with what has been edited since. */
 export function useSchoolInfo() {
   const { t } = useLanguage();
-  const router = useRouter();
-  const navigation = useNavigation();
   const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
-  const [edits, setEdits] = useState<Partial<SchoolInfoForm>>({});
-  const [saving, whileSaving] = useBusy();
+  const left = useLeftForm<Partial<SchoolInfoForm>>();
+  const [edits, setEdits] = useState(left.typed ?? {});
+  const [saving, attempt] = useAttempt(undefined, () => left.reopen(edits));
 
   const known = schoolInfoOf(profile.data ?? {});
   const form = { ...known, ...edits };
@@ -38,28 +37,24 @@ export function useSchoolInfo() {
     return may;
   }
 
-  async function save() {
+  function save() {
     if (isSchoolChanged(form, known) && remainingChanges === 0) {
       return toastInfo(t('schoolInfo.schoolChangeLimitExceeded'));
     }
-    await whileSaving(async () => {
-      try {
-        const token = await tokenManager.getToken();
-        const { data } = await saved(userApi.updateProfile(schoolInfoChanges(form, known)));
-        await rememberProfile(token, (last) => ({
-          ...(last ?? profile.data),
-          ...form,
-          school_id: data?.school_id ?? form.school_id,
-          school_name: data?.school_name ?? form.school_name,
-          school_info_changes_remaining: data?.school_info_changes_remaining,
-        }));
-        // Who has left in the meantime stays where they are.
-        if (!navigation.isFocused()) return;
-        toastSuccess(t('common.success'));
-        router.back();
-      } catch (error) {
-        if (navigation.isFocused()) tellFailure(error, t('common.saveFailed'));
-      }
+    void attempt(async (isHere) => {
+      const token = await tokenManager.getToken();
+      const { data } = await saved(userApi.updateProfile(schoolInfoChanges(form, known)));
+      await rememberProfile(token, (last) => ({
+        ...(last ?? profile.data),
+        ...form,
+        school_id: data?.school_id ?? form.school_id,
+        school_name: data?.school_name ?? form.school_name,
+        school_info_changes_remaining: data?.school_info_changes_remaining,
+      }));
+      // Who has left in the meantime stays where they are.
+      if (!isHere()) return;
+      toastSuccess(t('common.success'));
+      router.back();
     });
   }
 

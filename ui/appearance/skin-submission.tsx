@@ -1,7 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { themesApi } from '@/api/themes';
-import { translate } from '@/i18n/lookup';
 import { Button } from '@/ui/controls/button';
 import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
@@ -10,9 +9,8 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import type { TableLook } from '@/utils/appearance/table-settings';
 import { buildThemeSubmission, type SkinTexts } from '@/utils/appearance/theme-submission';
-import { Alert, toastError } from '@/utils/dialogs';
-import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
-import { useBusy } from '@/utils/shell/use-busy';
+import { Alert } from '@/utils/dialogs';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { EntryRow } from './entry-row';
 import { ThemeVisualPreview } from './theme-visual-preview';
 
@@ -26,24 +24,6 @@ const NAME = 30;
 const DESCRIPTION = 200;
 const NOTHING: SkinTexts = { name: '', description: '', tags: '' };
 
-/** Tells how it went, and whether it went well. */
-async function submitSkin(texts: SkinTexts, look: TableLook, upload: SkinSubmissionProps['upload']): Promise<boolean> {
-  try {
-    const showsMedia = look.tableBackgroundType === 'image' || look.tableBackgroundType === 'video';
-    const shown = showsMedia ? { ...look, ...(await upload()) } : look;
-    const skin = await themesApi.submitTheme(buildThemeSubmission(texts, shown));
-    if (skin) Alert.alert(translate('common.success'), translate('schedule.skinStore.submitSuccess'));
-    else toastError(translate('common.saveFailed'));
-    return !!skin;
-  } catch (error) {
-    console.warn('A skin wasn’t sent in:', error);
-    const isSignedOut = (error as Partial<RequestError>).response?.status === 401;
-    const reason = isSignedOut && translate('schedule.skinStore.submitFailedNeedLogin');
-    toastError(reason || getRequestErrorMessage(error, translate('common.saveFailed')));
-    return false;
-  }
-}
-
 /** Offers the look that is being edited to everybody. What was typed stays until it has been sent. */
 export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
   const { t } = useLanguage();
@@ -53,10 +33,13 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
   const change = (typed: Partial<SkinTexts>) => setTexts((before) => ({ ...before, ...typed }));
   const name = texts.name.trim();
 
-  const [submitting, whileSubmitting] = useBusy();
+  const [submitting, attempt] = useAttempt(t('common.saveFailed'), () => setOpen(true), open);
   const submitCurrentSkin = () =>
-    whileSubmitting(async () => {
-      if (!(await submitSkin(texts, look, upload))) return;
+    attempt(async () => {
+      const showsMedia = look.tableBackgroundType === 'image' || look.tableBackgroundType === 'video';
+      const shown = showsMedia ? { ...look, ...(await upload()) } : look;
+      if (!(await themesApi.submitTheme(buildThemeSubmission(texts, shown)))) throw new Error();
+      Alert.alert(t('common.success'), t('schedule.skinStore.submitSuccess'));
       setOpen(false);
       setTexts(NOTHING);
     });

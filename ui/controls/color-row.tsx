@@ -19,7 +19,7 @@ export interface ColorRowProps extends Omit<ColorPanelProps, 'color'> {
 }
 
 /** A row whose colour is chosen on the colour panel. Each choice counts at once, unless it is to be confirmed. */
-export function ColorRow({ label, value, text = normalizePickerColor(value).toUpperCase(), title = label, confirms, onChange, ...panel }: ColorRowProps) {
+export function ColorRow({ label, value, text, title = label, confirms, onChange, ...panel }: ColorRowProps) {
   const styles = useStyles();
   const [isOpen, setIsOpen] = useState(false);
   const [pending, setPending] = useState('');
@@ -34,7 +34,7 @@ export function ColorRow({ label, value, text = normalizePickerColor(value).toUp
   }
   return (
     <>
-      <ValueRow label={label} value={text} onPress={open}>
+      <ValueRow label={label} value={text ?? normalizePickerColor(value).toUpperCase()} onPress={open}>
         <View style={[styles.colour, { backgroundColor: value }]} />
       </ValueRow>
       <ColorSheet

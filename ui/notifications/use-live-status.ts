@@ -15,6 +15,14 @@ import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
 import { getXiaomiSuperIslandSupportStatus } from '@/utils/xiaomi-super-island';
 import { ensureNotificationPermission, offerSettings } from './ensure-permission';
 
+/** False when the phone doesn't show it. Without a timetable on the phone it begins as soon as there is one. */
+async function begin(): Promise<boolean> {
+  const tableId = await findOrCreateCurrentTableId();
+  const table = tableId && (await loadCachedLiveActivitySchedule(tableId));
+  if (!table || table.courses.length === 0 || table.timeSlots.length === 0) return true;
+  return startScheduleLiveActivity(table, true);
+}
+
 const AT_START = { isSupported: false, isAvailable: false, isEnabled: false };
 
 /** The switch of the live status. It takes effect by itself, without saving the page. */
@@ -47,18 +55,12 @@ export function useLiveStatus() {
       offerSettings(t('common.warning'), t('schedule.settings.liveActivityPermissionHint'));
       return false;
     }
-    try {
-      const tableId = await findOrCreateCurrentTableId();
-      const table = tableId && (await loadCachedLiveActivitySchedule(tableId));
-      // Without a timetable on the phone it begins as soon as there is one.
-      if (table && table.courses.length > 0 && table.timeSlots.length > 0 && !(await startScheduleLiveActivity(table, true))) {
-        throw new Error(t('schedule.settings.liveActivityUnavailableDesc'));
-      }
-      return true;
-    } catch (error) {
-      toastError((error as Error).message || t('schedule.settings.liveActivityUnavailableDesc'));
-      return false;
-    }
+    const reason = await begin().then(
+      (isOn) => (isOn ? undefined : ''),
+      (error: Error) => error.message,
+    );
+    if (reason !== undefined) toastError(reason || t('schedule.settings.liveActivityUnavailableDesc'));
+    return reason === undefined;
   }
 
   async function switchOff(): Promise<boolean> {

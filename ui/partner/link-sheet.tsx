@@ -1,5 +1,4 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { partnerApi, type PartnerInfo, type PartnerInvite } from '@/api/partner';
@@ -13,8 +12,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { toastInfo, toastSuccess } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
-import { useBusy } from '@/utils/shell/use-busy';
-import { tellFailure } from '@/utils/shell/tell-failure';
+import { useAttempt } from '@/utils/shell/use-attempt';
 
 interface LinkSheetProps {
   visible: boolean;
@@ -53,24 +51,19 @@ function Head({ onClose }: { onClose: () => void }) {
 function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: PartnerInfo) => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const navigation = useNavigation();
   const [invite, setInvite] = useState<PartnerInvite>();
   const [typed, type] = useState('');
-  const [isMaking, whileMaking] = useBusy();
-  const [isLinking, whileLinking] = useBusy();
+  const [isMaking, attemptCode] = useAttempt(t('partner.generateInviteFailed'));
+  const [isLinking, attemptLink] = useAttempt(t('partner.bindFailed'));
   /** One blue button at a time. */
   const usualLook = typed.trim() ? 'secondary' : 'primary';
 
   const makeCode = () =>
-    whileMaking(async () => {
-      try {
-        const { data } = await saved(partnerApi.generateInvite());
-        if (!data?.code) throw new Error();
-        setInvite(data);
-        onCode();
-      } catch (error) {
-        if (navigation.isFocused()) tellFailure(error, t('partner.generateInviteFailed'));
-      }
+    attemptCode(async () => {
+      const { data } = await saved(partnerApi.generateInvite());
+      if (!data?.code) throw new Error();
+      setInvite(data);
+      onCode();
     });
 
   async function copy(code: string) {
@@ -81,16 +74,12 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
   function link() {
     const code = typed.trim();
     if (!code) return toastInfo(t('partner.enterCodeHint'));
-    void whileLinking(async () => {
-      try {
-        const { data } = await saved(partnerApi.bindPartner(code));
-        if (!data) throw new Error();
-        if (!navigation.isFocused()) return;
-        onLinked(data);
-        toastSuccess(t('partner.bindSuccess'));
-      } catch (error) {
-        if (navigation.isFocused()) tellFailure(error, t('partner.bindFailed'));
-      }
+    void attemptLink(async (isHere) => {
+      const { data } = await saved(partnerApi.bindPartner(code));
+      if (!data) throw new Error();
+      if (!isHere()) return;
+      onLinked(data);
+      toastSuccess(t('partner.bindSuccess'));
     });
   }
 

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { BackHandler, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AgreementType } from '@/api/agreements';
@@ -12,6 +12,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { Alert } from '@/utils/dialogs';
 import { setPrivacyConsentAcceptedAsync } from '@/utils/shell/consent';
+import { useBusy } from '@/utils/shell/use-busy';
 import { leaveApp } from './leave-app';
 
 interface PrivacyConsentModalProps {
@@ -27,25 +28,19 @@ export function PrivacyConsentModal({ onAccepted, showAgreementLinks = true }: P
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  const [busy, setBusy] = useState(false);
+  const [busy, run] = useBusy();
 
   useEffect(() => {
     const back = BackHandler.addEventListener('hardwareBackPress', () => true);
     return () => back.remove();
   }, []);
 
-  async function accept() {
-    setBusy(true);
-    try {
-      await setPrivacyConsentAcceptedAsync();
-    } catch {
-      Alert.alert(t('common.error'), t('privacyConsent.saveFailed'));
-      return;
-    } finally {
-      setBusy(false);
-    }
-    onAccepted?.();
-  }
+  const accept = () =>
+    run(() =>
+      setPrivacyConsentAcceptedAsync().then(() => onAccepted?.(), () =>
+        Alert.alert(t('common.error'), t('privacyConsent.saveFailed')),
+      ),
+    );
 
   const decline = () =>
     Alert.alert(t('privacyConsent.disagreeTitle'), t('privacyConsent.disagreeMessage'), [

@@ -40,6 +40,29 @@ export function useAppUpdate() {
     if (navigation.isFocused()) Alert.alert(t('settings.checkUpdate'), message);
   };
 
+  async function install({ storeUrl, fallbackUrl }: StoreUpdate) {
+    const show = (progress: number) => {
+      const percent = Math.round(Math.min(Math.max(progress, 0), 1) * 100);
+      setStep((last) => (last.at === 'downloading' && last.percent === percent ? last : { at: 'downloading', percent }));
+    };
+    show(0);
+    await openAndroidNativeUpdate(storeUrl, fallbackUrl, show);
+  }
+
+  async function restartIntoUpdate() {
+    setStep({ at: 'downloading' });
+    const { isNew, manifest } = await fetchUpdateWithRetry();
+    if (!isNew || !manifest) throw new Error(t('settings.updateNoApplicableVersion'));
+    await stored.otaUpdateAvailable.set(manifest.id || '1');
+    await stored.otaJustReloaded.set('1');
+    try {
+      await reloadAsync();
+    } catch (error) {
+      await stored.otaJustReloaded.remove().catch(() => {});
+      throw error;
+    }
+  }
+
   async function runManualUpdateCheck() {
     if (isRunningInExpoGo()) return say(t('settings.updateDevMode'));
     setStep({ at: 'checking' });
@@ -61,39 +84,15 @@ export function useAppUpdate() {
     if (await confirm(question)) await restartIntoUpdate();
   }
 
-  async function restartIntoUpdate() {
-    setStep({ at: 'downloading' });
-    const { isNew, manifest } = await fetchUpdateWithRetry();
-    if (!isNew || !manifest) throw new Error(t('settings.updateNoApplicableVersion'));
-    await stored.otaUpdateAvailable.set(manifest.id || '1');
-    await stored.otaJustReloaded.set('1');
-    try {
-      await reloadAsync();
-    } catch (error) {
-      await stored.otaJustReloaded.remove().catch(() => {});
-      throw error;
-    }
-  }
-
-  async function install({ storeUrl, fallbackUrl }: StoreUpdate) {
-    const show = (progress: number) => {
-      const percent = Math.round(Math.min(Math.max(progress, 0), 1) * 100);
-      setStep((last) => (last.at === 'downloading' && last.percent === percent ? last : { at: 'downloading', percent }));
-    };
-    show(0);
-    await openAndroidNativeUpdate(storeUrl, fallbackUrl, show);
-  }
-
   const run = (work: () => Promise<unknown>) =>
     whileBusy(async () => {
       try {
         await work();
       } catch (error) {
         say(t('settings.updateError', { message: getRequestErrorMessage(error, t('errors.unknown')) }));
-      } finally {
-        setStep(RESTING);
-        found.reload();
       }
+      setStep(RESTING);
+      found.reload();
     });
 
   /** A newer app that the automatic check has come upon is offered here once more. */

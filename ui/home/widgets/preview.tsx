@@ -91,8 +91,8 @@ interface SampleProps {
 }
 
 /** The widget's texts follow its own size alone. */
-const Sample = ({ size, lineHeight = size * 1.3, lines = 1, style, children }: SampleProps) => (
-  <Text allowFontScaling={false} numberOfLines={lines} style={[{ fontSize: size, lineHeight }, style]}>
+const Sample = ({ size, lineHeight, lines = 1, style, children }: SampleProps) => (
+  <Text allowFontScaling={false} numberOfLines={lines} style={[{ fontSize: size, lineHeight: lineHeight ?? size * 1.3 }, style]}>
     {children}
   </Text>
 );
