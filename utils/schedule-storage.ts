@@ -179,11 +179,13 @@ export async function changeTableSettings(tableId: string, fields: LocalTableSet
   if (Object.keys(details).length > 0) {
     await stored.tableMeta(tableId).update((meta) => toCachedMeta({ ...meta, ...details }));
   }
-  const { tableName } = details;
-  if (tableName) {
-    const rename = (table: TableListItem) => (table.id === tableId ? { ...table, tableName } : table);
-    await stored.scheduleTableList.update((tables) => (tables ?? []).map(rename));
-  }
+}
+
+/** In the list of tables on this phone. */
+export async function renameTable(tableId: string, tableName: string | undefined): Promise<void> {
+  if (!tableName) return;
+  const rename = (table: TableListItem) => (table.id === tableId ? { ...table, tableName } : table);
+  await stored.scheduleTableList.update((tables) => (tables ?? []).map(rename));
 }
 
 /** Tells the Schedule tab and Home that a table has changed. */

@@ -29,10 +29,12 @@ export function normalizeTableList(
   return withFirstAsDefault([...items.filter((table) => table.isDefault), ...items.filter((table) => !table.isDefault)]);
 }
 
-/** Asks the server for the account's tables. */
+/** Asks the server for the account's tables. A new name that still waits to be sent is theirs already. */
 export async function askForTables(options?: RequestOptions): Promise<TableListItem[]> {
   const tables = await getTableList(options);
-  const named = tables.map((table) => ({ ...table, tableName: table.tableName || translate('home.unnamedTable') }));
+  const { tables: unsent = {} } = (await stored.unsent.get()) ?? {};
+  const nameOf = (table: ScheduleTable) => unsent[getId(table)]?.tableName || table.tableName || translate('home.unnamedTable');
+  const named = tables.map((table) => ({ ...table, tableName: nameOf(table) }));
   return normalizeTableList(named, '');
 }
 

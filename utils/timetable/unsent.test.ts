@@ -5,6 +5,7 @@ import { tokenManager } from '@/utils/http/request';
 import { readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { loadTimetable } from './loading';
+import { askForTables } from './table-list';
 import { saveSettings, sendUnsent, unsent } from './unsent';
 
 let server: LocalServer;
@@ -46,11 +47,12 @@ test.each([
 ])('when the line %s, what was saved of any table waits, shows, and goes out later', async (_, fault) => {
   server.faults.add({ ...CONFIG, ...fault });
   server.faults.add({ path: '/api/schedule/tables', method: 'PUT', ...fault });
-  expect(await saveSettings(own, { note: 'Coat', maxWeek: 18 })).toBe(false);
+  expect(await saveSettings(own, { note: 'Coat', maxWeek: 18, tableName: '大二上' })).toBe(false);
   expect(await saveSettings(minor, { enablePushReminder: true })).toBe(false);
   // Another phone changes something else meanwhile: nothing but what waits lies over that.
   Object.assign(server.data.configs[own], { note: 'older', courseItemHeight: 84 });
   expect((await loadTimetable(own))?.scheduleConfig).toMatchObject({ note: 'Coat', maxWeek: 18, courseItemHeight: 84 });
+  expect((await askForTables())[0].tableName).toBe('大二上');
 
   server.faults.clear();
   expect(await sendUnsent()).toBe(true);

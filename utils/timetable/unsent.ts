@@ -11,6 +11,7 @@ import {
   noteChange,
   pickTableDetails,
   readUnsent,
+  renameTable,
   type LocalTableSettings,
 } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
@@ -91,6 +92,7 @@ async function keep(tableId: string, fields: LocalTableSettings) {
     student,
     tables: { ...waiting?.tables, [tableId]: { ...waiting?.tables[tableId], ...fields } },
   }));
+  await renameTable(tableId, fields.tableName);
   await announce(tableId);
 }
 
