@@ -5,7 +5,7 @@ import { View } from 'react-native';
 import { communityApi, type CommunityPost } from '@/api/community';
 import { AuthorRow } from '@/ui/community/author-row';
 import { CryptoArtwork } from '@/ui/community/crypto-artwork';
-import { FloatingPage, RoundButton } from '@/ui/community/floating-page';
+import { FloatingPage, FloatingButton } from '@/ui/community/floating-page';
 import { PostActions } from '@/ui/community/post-actions';
 import { PostImages } from '@/ui/community/post-images';
 import { ReplyBar } from '@/ui/community/reply-bar';
@@ -71,7 +71,7 @@ export default function CommunityPostDetailScreen() {
     <FloatingPage
       greeting={t('community.detail.greeting')}
       title={t('community.detail.title')}
-      corner={<RoundButton icon="share-outline" label={t('community.detail.share')} onPress={() => data && share(data)} />}
+      corner={<FloatingButton icon="share-outline" label={t('community.detail.share')} onPress={() => data && share(data)} />}
       floating={
         <>
           <LinearGradient

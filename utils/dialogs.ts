@@ -226,5 +226,5 @@ function notice(title: string, message: string) {
 /** Says it without a title. */
 export const toast = (message: string) => notice('', message);
 export const toastSuccess = toast;
-export const toastError = (message: string) => notice(translate('common.error'), message);
+export const toastError = (message: string, title = translate('common.error')) => notice(title, message);
 export const toastInfo = (message: string) => notice(translate('common.info'), message);

@@ -28,7 +28,7 @@ export function FloatingPage({ greeting, title, corner, floating, children }: Fl
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <View style={[styles.head, { paddingTop: top + 8 }]}>
-        <RoundButton icon="chevron-back" label={t('common.back')} onPress={goBack} />
+        <FloatingButton icon="chevron-back" label={t('common.back')} onPress={goBack} />
         <View style={styles.texts}>
           <Text variant="caption" style={styles.centred}>
             {greeting}
@@ -54,7 +54,7 @@ export function FloatingPage({ greeting, title, corner, floating, children }: Fl
   );
 }
 
-export function RoundButton({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
+export function FloatingButton({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
   const styles = useStyles();
   return (
     <Pressable label={label} onPress={onPress} style={styles.round}>

@@ -36,7 +36,7 @@ const SWATCHES = [
 ];
 
 /** A table into which a new course can go. */
-export interface TableListItem {
+export interface TargetTable {
   id: string;
   tableName: string;
   /** The one that the Schedule tab shows. */
@@ -58,7 +58,7 @@ interface CourseEditorProps {
   start?: CourseForm;
   state?: ScreenLoad;
   /** Those that a new course can go into, once they are known. */
-  tables?: readonly TableListItem[];
+  tables?: readonly TargetTable[];
 }
 
 /** What a form that was left while it saved takes along. */

@@ -6,7 +6,7 @@ import { saved } from '@/utils/http/saved';
 import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
 import { getId } from '@/utils/timetable/rows';
-import { CourseEditor, type TableListItem } from './course-editor';
+import { CourseEditor, type TargetTable } from './course-editor';
 import type { CourseFrameProps } from './course-frame';
 
 export interface EditCourseProps extends ChosenPeriods {
@@ -80,7 +80,7 @@ function NewCourse({
   );
 }
 
-async function loadTables(): Promise<TableListItem[]> {
+async function loadTables(): Promise<TargetTable[]> {
   const [currentId, tables] = await Promise.all([stored.currentTableId.get(), getTableList()]);
   return tables
     .map((table) => {

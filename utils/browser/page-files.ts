@@ -5,6 +5,7 @@ import { openFile } from '@/utils/files/open-file';
 import { shareFile } from '@/utils/files/share-file';
 import { base64ToBytes } from '@/utils/http/base64';
 import { openInBrowser } from '@/utils/shell/open-outside';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { fetchFile } from './fetch-file';
 import {
   getFilenameFromContentDisposition,
@@ -87,10 +88,7 @@ async function save(base64: string, name: string): Promise<string> {
   return writeBytes(base64ToBytes(base64), folder, await freeName(folder, name));
 }
 
-function tellFailure(error: unknown) {
-  const reason = error instanceof Error && error.message;
-  Alert.alert(translate('explore.saveFailed'), reason || translate('common.pleaseRetryLater'));
-}
+const tell = (error: unknown) => tellFailure(error, undefined, translate('explore.saveFailed'));
 
 /** Offers a picture that a page made to the student's other apps, among them the album. */
 export async function saveBlobImage(dataUrl: string) {
@@ -102,7 +100,7 @@ export async function saveBlobImage(dataUrl: string) {
     if (await shareFile(uri, { title, mimeType: image.mimeType })) return;
     Alert.alert(translate('explore.saveFailed'), translate('explore.sharingNotSupported'));
   } catch (error) {
-    tellFailure(error);
+    tell(error);
   }
 }
 
@@ -122,6 +120,6 @@ export const saveBlobFile = (screen: Busy, { base64, mime, filename }: BlobFile)
       if (!(await shareFile(uri, { title: translate('explore.shareDialogTitle') }))) await openFile(uri);
       Alert.alert(translate('explore.saveSuccess'), translate('explore.fileSaved', { name }));
     } catch (error) {
-      tellFailure(error);
+      tell(error);
     }
   });

@@ -11,12 +11,11 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
-import { isSignedOut } from '@/utils/http/session';
 import { detailOf, loadTarget, nameAmong, type loadOwnTables } from '@/utils/import/own-tables';
 import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/import/preview';
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import type { CardProps } from './card';
 
 interface ImportModeProps extends CardProps {
@@ -52,23 +51,18 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
       change((before) => overwriteLoaded(before, id, table, new Date()));
     } catch (error) {
       change((before) => ({ ...before, target: { at: 'failed', id } }));
-      tellFailure(error);
+      tell(error);
     }
   }
 
-  function tellFailure(error: unknown) {
-    if (isSignedOut(error)) return;
-    Alert.alert(
-      t('schedule.import.overwriteTargetLoadFailed'),
-      getRequestErrorMessage(error, t('schedule.import.networkError')),
-    );
-  }
+  const tell = (error: unknown) =>
+    tellFailure(error, t('schedule.import.networkError'), t('schedule.import.overwriteTargetLoadFailed'));
 
   function overwrite() {
     const id = chosenId ?? own.data?.shownId ?? tables.at(0)?.id;
     if (id) return load(id);
     if (own.error) {
-      tellFailure(own.error);
+      tell(own.error);
       return own.reload();
     }
     Alert.alert(t('schedule.import.noOverwriteTargetTitle'), t('schedule.import.noOverwriteTargetMessage'));
