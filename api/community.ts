@@ -54,7 +54,7 @@ interface LikeAnswer {
   like_count: number;
 }
 
-interface ReplyAnswer {
+export interface ReplyAnswer {
   comment?: CommunityComment;
   comment_count?: number;
 }

@@ -1,14 +1,13 @@
-import { router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, Platform, View } from 'react-native';
-import { communityApi, type CreatePostBody } from '@/api/community';
+import { communityApi, type PostMode } from '@/api/community';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { ModeSwitch } from '@/ui/community/mode-switch';
 import { FloatingPage, RoundSign } from '@/ui/community/floating-page';
 import { PictureTiles } from '@/ui/community/picture-tiles';
 import { TopicPicker } from '@/ui/community/topic-picker';
 import { useFloating } from '@/ui/community/use-floating';
-import { usePictures } from '@/ui/community/use-pictures';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -17,51 +16,85 @@ import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
-import { canPublish, getComposerHandle, getPreset, MAX_TEXT } from '@/utils/community/compose';
+import { canPublish, getComposerHandle, getPreset, MAX_PICTURES, MAX_TEXT } from '@/utils/community/compose';
+import { getOwnPosts, published } from '@/utils/community/feed';
 import { normalizeSocialKind } from '@/utils/community/social-posts';
-import { Alert, confirm } from '@/utils/dialogs';
-import { saved } from '@/utils/http/saved';
-import { isSignedOut, signInAndReturn, tokenManager } from '@/utils/http/session';
-import { useBusy } from '@/utils/shell/use-busy';
+import { confirm } from '@/utils/dialogs';
+import { usePictures, type Picture } from '@/utils/files/use-pictures';
+import { createOnce, type Once } from '@/utils/http/lost-answer';
+import { signInAndReturn, tokenManager } from '@/utils/http/session';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
+import { useLoad } from '@/utils/shell/use-load';
+
+interface Draft {
+  mode: PostMode;
+  text: string;
+  topics: string[];
+  pictures: Picture[];
+  once: Once;
+}
 
 export default function CommunityComposeScreen() {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const navigation = useNavigation();
   const { margin, height, lift, tile } = useFloating();
   const { kind } = useLocalSearchParams<{ kind?: string }>();
   const preset = getPreset(normalizeSocialKind(kind));
   const { profile } = useOwnProfile();
 
-  const [mode, setMode] = useState(preset.mode);
-  const [text, setText] = useState('');
-  const [topics, setTopics] = useState([preset.topic]);
-  const { pictures, isFull, pick, takePhoto, remove } = usePictures();
-  const [publishing, whilePublishing] = useBusy();
+  const { typed, reopen } = useLeftForm<Draft>();
+  const [mode, setMode] = useState(typed?.mode ?? preset.mode);
+  const [text, setText] = useState(typed?.text ?? '');
+  const [topics, setTopics] = useState(typed?.topics ?? [preset.topic]);
+  const { pictures, canAdd, isUploading, pick, takePhoto, remove } = usePictures({
+    most: MAX_PICTURES,
+    type: 'community',
+    quality: 0.82,
+    refused: { album: 'community.compose.albumPermission', camera: 'community.compose.cameraPermission' },
+    first: typed?.pictures,
+  });
+  const isFull = !canAdd || isUploading;
+  const own = useLoad(getOwnPosts, [], { needsAccount: true });
+  const [once] = useState(() => typed?.once ?? createOnce());
+  const [publishing, attempt] = useAttempt({ title: t('community.compose.publishFailed') }, () =>
+    reopen({ mode, text, topics, pictures, once }),
+  );
   const isReady = canPublish(text, pictures);
 
-  const publish = () =>
-    whilePublishing(async () => {
-      if (!isReady) return;
-      if (!(await tokenManager.getToken())) return askToSignIn();
-      const images = pictures.map(({ url = '' }, order) => ({ url, order }));
-      const failure = await send({ content: text.trim(), mode, images, topics });
-      // Who has gone back meanwhile isn't led back once more.
-      if (!navigation.isFocused() || isSignedOut(failure)) return;
-      if (failure) Alert.alert(t('community.compose.publishFailed'), failure.message || t('common.tryAgainLater'));
-      else if (router.canGoBack()) router.back();
-      else router.replace('/community');
-    });
-
-  async function askToSignIn() {
+  async function hasAccount() {
+    if (await tokenManager.getToken()) return true;
     const question = {
       title: t('common.info'),
       message: t('community.compose.loginRequired'),
       confirmText: t('community.compose.goLogin'),
     };
     if (await confirm(question)) signInAndReturn();
+    return false;
   }
+
+  const publish = () =>
+    attempt(async (isHere) => {
+      if (!isReady || !(await hasAccount())) return;
+      const content = text.trim();
+      const images = pictures.map(({ url = '' }, order) => ({ url, order }));
+      await once({
+        write: () => communityApi.createPost({ content, mode, images, topics }),
+        list: getOwnPosts,
+        before: own.data,
+        idOf: (post) => post.id,
+        isIt: (post) => (post.body ?? '') === content && (post.images?.length ?? 0) === images.length,
+      });
+      published.set({ count: published.get().count + 1 });
+      // Who has gone back meanwhile isn't led back once more.
+      if (!isHere()) return;
+      if (router.canGoBack()) router.back();
+      else router.replace('/community');
+    });
+
+  /** A picture is uploaded as soon as it is picked, which a guest can't. */
+  const add = async (choose: () => unknown) => (await hasAccount()) && choose();
 
   const dashed = { width: tile, height: tile, borderRadius: Math.round(tile * 0.14) };
 
@@ -122,7 +155,7 @@ export default function CommunityComposeScreen() {
           <Text style={[styles.counter, text.length > MAX_TEXT && styles.tooLong]}>
             {text.length}/{MAX_TEXT}
           </Text>
-          <PickButton icon="image-outline" label={t('schedule.settings.chooseFromGallery')} disabled={isFull} onPress={pick} />
+          <PickButton icon="image-outline" label={t('schedule.settings.chooseFromGallery')} disabled={isFull} onPress={() => add(pick)} />
           <View aria-hidden style={styles.place}>
             <Icon name="location-outline" size={22} color="textSecondary" />
           </View>
@@ -134,14 +167,14 @@ export default function CommunityComposeScreen() {
           icon="images-outline"
           label={t('schedule.settings.chooseFromGallery')}
           disabled={isFull}
-          onPress={pick}
+          onPress={() => add(pick)}
           tile={dashed}
         />
         <PickButton
           icon="camera-outline"
           label={t('schedule.settings.takePhoto')}
           disabled={isFull}
-          onPress={takePhoto}
+          onPress={() => add(takePhoto)}
           tile={dashed}
         />
       </View>
@@ -154,13 +187,6 @@ export default function CommunityComposeScreen() {
     </FloatingPage>
   );
 }
-
-/** What went wrong; nothing when the server has the post. */
-const send = (post: CreatePostBody): Promise<Error | undefined> =>
-  saved(communityApi.createPost(post)).then(
-    () => undefined,
-    (error) => error,
-  );
 
 /** The field grows with its text; a browser has to be asked for that. */
 const growing = Platform.OS === 'web' && ({ fieldSizing: 'content' } as object);

@@ -1,6 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useLocalSearchParams, useNavigation } from 'expo-router';
-import { useState } from 'react';
+import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { communityApi, type CommunityPost } from '@/api/community';
 import { AuthorRow } from '@/ui/community/author-row';
@@ -11,6 +10,7 @@ import { PostImages } from '@/ui/community/post-images';
 import { ReplyBar } from '@/ui/community/reply-bar';
 import { ReplyCard } from '@/ui/community/reply-card';
 import { useFloating } from '@/ui/community/use-floating';
+import { useLike } from '@/ui/community/use-like';
 import { usePost, useReply } from '@/ui/community/use-post';
 import { HintCard } from '@/ui/controls/hint-card';
 import { LoadHint } from '@/ui/controls/load-hint';
@@ -20,11 +20,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { FailedNote } from '@/ui/social/load-state';
-import { ensureSignedIn } from '@/utils/account/access';
-import { createLike, type Like } from '@/utils/community/like';
-import { toastError } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { copyAndSend } from '@/utils/shell/share-text';
 
@@ -34,30 +30,12 @@ export default function CommunityPostDetailScreen() {
   const styles = useStyles();
   const { margin, height, lift, room } = useFloating();
   const { id } = useLocalSearchParams<{ id: string }>();
-  const { post, replies, isGone, reload, addReply } = usePost(id);
-  const [toggleLike] = useState(createLike);
-  const navigation = useNavigation();
-
-  const reply = useReply(post.data?.id, (comment, count) => {
-    addReply(comment);
-    if (count !== undefined) post.change((known) => known && { ...known, stats: { ...known.stats, comments: count } });
-  });
-
-  async function like({ id: liked, ...shown }: CommunityPost) {
-    if (!(await ensureSignedIn())) return;
-    const show = (now: Like) =>
-      post.change((known) => known && { ...known, liked: now.liked, stats: { ...known.stats, likes: now.count } });
-    const send = async () => {
-      const { data } = await saved(communityApi.toggleLike(liked));
-      return data && { liked: data.liked, count: data.like_count };
-    };
-    try {
-      await toggleLike({ shown: { liked: !!shown.liked, count: shown.stats?.likes ?? 0 }, send, show });
-    } catch (error) {
-      // Who has gone on meanwhile isn't bothered with it.
-      if (navigation.isFocused()) toastError((error as Error).message);
-    }
-  }
+  const loads = usePost(id);
+  const { post, replies, isGone, reload } = loads;
+  const like = useLike(post.change);
+  const reply = useReply(loads, (comments) =>
+    post.change((known) => known && { ...known, stats: { ...known.stats, comments } }),
+  );
 
   function share({ id: shared, author, body }: CommunityPost) {
     const name = author || t('community.social.profile.defaultName');

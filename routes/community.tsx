@@ -9,6 +9,7 @@ import { PlazaBanner } from '@/ui/community/plaza-banner';
 import { PlazaBar } from '@/ui/community/plaza-bar';
 import { KindTabs, OrderChips } from '@/ui/community/plaza-tabs';
 import { PublishStrip } from '@/ui/community/publish-strip';
+import { useFeed } from '@/ui/community/use-feed';
 import { HintCard } from '@/ui/controls/hint-card';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
@@ -17,18 +18,16 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { FailedNote } from '@/ui/social/load-state';
-import { getFeed } from '@/utils/community/feed';
 import { getPlazaPosts, type PlazaOrder } from '@/utils/community/plaza';
 import { getPostSocialKind, type SocialKind } from '@/utils/community/social-posts';
-import { useLoad } from '@/utils/shell/use-load';
 
 export default function CommunityScreen() {
-  const { t, currentLanguage } = useLanguage();
+  const { t } = useLanguage();
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const { profile } = useOwnProfile();
-  const feed = useLoad(getFeed, [currentLanguage]);
+  const feed = useFeed();
   const [kind, setKind] = useState<SocialKind>();
   const [order, setOrder] = useState<PlazaOrder>('recommend');
 

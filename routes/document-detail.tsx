@@ -58,7 +58,7 @@ export default function DocumentDetailScreen() {
   const session = useSessionNumber();
   const reader = useRef(session);
   const reloadForReader = useEffectEvent(async () => {
-    if (await tokenManager.getToken()) document.reload();
+    if (await tokenManager.getToken()) document.renew();
   });
   useEffect(() => {
     if (reader.current !== session) void reloadForReader();
@@ -82,12 +82,12 @@ export default function DocumentDetailScreen() {
       </Screen>
     );
   }
-  return <Document document={document.data} reload={document.reload} />;
+  return <Document document={document.data} renew={document.renew} />;
 }
 
 const WayBack = () => <Stack.Screen options={{ headerLeft: () => <BackButton onPress={goBack} /> }} />;
 
-function Document({ document, reload }: { document: DocumentRecord; reload: () => void }) {
+function Document({ document, renew }: { document: DocumentRecord; renew: () => void }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const id = normalizeDocumentId(document._id);
@@ -102,7 +102,7 @@ function Document({ document, reload }: { document: DocumentRecord; reload: () =
   const file = useFile(id);
   // It may have been paid for, when a download broke off or the file is gone: the server says what the next try costs.
   const place = useRef(file?.at);
-  const askPrice = useEffectEvent(reload);
+  const askPrice = useEffectEvent(renew);
   useEffect(() => {
     if ((place.current === 'way' || place.current === 'phone') && file?.at === 'server') askPrice();
     place.current = file?.at;

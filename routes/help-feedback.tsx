@@ -10,7 +10,8 @@ import { SupportForm } from '@/ui/support/support-form';
 import { TipCard } from '@/ui/support/tip-card';
 import { useRecordDetail } from '@/ui/support/use-record-detail';
 import { useRecords } from '@/ui/support/use-records';
-import { useSupportForm } from '@/ui/support/use-support-form';
+import { useLeftSupport, useSupportForm } from '@/ui/support/use-support-form';
+import { useTicketReply } from '@/ui/support/use-ticket-reply';
 import { trackEvent } from '@/utils/shell/analytics';
 import { readTopic, TOPICS, type SupportTopic } from '@/utils/support/forms';
 
@@ -33,8 +34,13 @@ export default function HelpFeedbackScreen() {
   }, [source]);
 
   const records = useRecords(topic);
-  const form = useSupportForm(topic, records.reload);
-  const { detail, open, close, update } = useRecordDetail();
+  const left = useLeftSupport(topic);
+  const form = useSupportForm(topic, records, left);
+  const { detail, open, close, update } = useRecordDetail(left.typed?.ticket);
+  const reply = useTicketReply(detail, left, (ticket) => {
+    update(ticket);
+    records.renew();
+  });
   const { tipTitle, tip } = TOPICS[topic];
   const tabs = (Object.keys(TOPICS) as SupportTopic[]).map((value) => ({ value, label: t(TOPICS[value].tab) }));
 
@@ -50,14 +56,7 @@ export default function HelpFeedbackScreen() {
           <MyRecords topic={topic} records={records} onOpen={open} />
         </>
       )}
-      <RecordSheet
-        detail={detail}
-        onClose={close}
-        onReplied={(ticket) => {
-          update(ticket);
-          records.reload();
-        }}
-      />
+      <RecordSheet detail={detail} onClose={close} reply={reply} />
     </Screen>
   );
 }

@@ -13,6 +13,7 @@ import { IsolatedPage } from '@/ui/shell/isolated-page';
 import { toastError } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { getActionTarget } from '@/utils/notifications/messages';
+import { markAsRead } from '@/utils/notifications/read-messages';
 import { openOutside } from '@/utils/shell/open-outside';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
@@ -32,7 +33,7 @@ export default function MessageDetailScreen() {
 
   const isUnread = data?.is_read === false;
   const markRead = useEffectEvent(() => {
-    saved(userApi.markNotificationAsRead(id)).then(refresh, () => {});
+    markAsRead(id).then(refresh, () => {});
   });
   useEffect(() => {
     if (isUnread) markRead();

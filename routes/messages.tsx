@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { userApi, type NotificationRecord } from '@/api/user';
 import { Fold } from '@/ui/controls/fold';
@@ -16,9 +16,11 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { confirm } from '@/utils/dialogs';
+import { deleted } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
+import { lastRead, markAsRead } from '@/utils/notifications/read-messages';
 import { openSettings } from '@/utils/shell/open-settings';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
@@ -46,51 +48,37 @@ export default function MessagesScreen() {
   const permission = usePermission(refresh);
   const [bannerIsClosed, closeBanner] = useState(false);
 
-  function showAsRead(isMeant: (message: NotificationRecord) => boolean) {
+  const showAsRead = (isMeant: (message: NotificationRecord) => boolean) =>
     change((messages) => messages.map((one) => (isMeant(one) ? { ...one, is_read: true } : one)));
-    void refresh();
-  }
+  const showLastRead = useEffectEvent(() => showAsRead(({ id }) => id === lastRead.get().id));
+  useEffect(() => lastRead.subscribe(() => showLastRead()), []);
 
   /** The message opens at once; a slow server marks it later. */
   function open(message: NotificationRecord) {
     router.navigate({ pathname: '/message-detail', params: { id: message.id } });
-    if (message.is_read) return;
-    saved(userApi.markNotificationAsRead(message.id)).then(
-      () => showAsRead(({ id }) => id === message.id),
-      () => {},
-    );
+    if (!message.is_read) markAsRead(message.id).then(refresh, () => {});
   }
 
-  async function markRead({ id }: NotificationRecord) {
-    try {
-      await saved(userApi.markNotificationAsRead(id));
-      showAsRead((one) => one.id === id);
+  const markRead = ({ id }: NotificationRecord) =>
+    markAsRead(id).then(() => {
       swipes.close();
-    } catch (error) {
-      tellFailure(error, (error as Error).message);
-    }
-  }
+      return refresh();
+    }, tellFailure);
 
-  async function markAllRead() {
-    try {
-      await saved(userApi.markAllNotificationsAsRead());
+  const markAllRead = () =>
+    saved(userApi.markAllNotificationsAsRead()).then(() => {
       showAsRead(() => true);
-    } catch (error) {
-      tellFailure(error, (error as Error).message);
-    }
-  }
+      return refresh();
+    }, tellFailure);
 
   async function remove({ id }: NotificationRecord) {
     const question = { title: t('messages.deleteConfirmTitle'), message: t('messages.deleteConfirmMessage') };
     if (await confirm({ ...question, destructive: true })) {
-      try {
-        await saved(userApi.deleteNotification(id));
+      await deleted(userApi.deleteNotification(id), () => userApi.getNotificationById(id)).then(() => {
         setLeaving(id);
         setTimeout(() => change((messages) => messages.filter((one) => one.id !== id)), SWIPE_TIME);
         void refresh();
-      } catch (error) {
-        tellFailure(error, (error as Error).message);
-      }
+      }, tellFailure);
     }
     swipes.close();
   }

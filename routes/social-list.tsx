@@ -1,6 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useFeed } from '@/ui/community/use-feed';
 import { HintCard } from '@/ui/controls/hint-card';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { useLanguage } from '@/ui/providers/language';
@@ -10,17 +11,15 @@ import { KindHero } from '@/ui/social/hero';
 import { FailedNote, LoadState } from '@/ui/social/load-state';
 import { PostCard } from '@/ui/social/post-card';
 import { SocialPage } from '@/ui/social/social-page';
-import { getFeed } from '@/utils/community/feed';
 import { filterPostsBySocialKind, normalizeSocialKind } from '@/utils/community/social-posts';
-import { useLoad } from '@/utils/shell/use-load';
 
 /** The posts of one kind. */
 export default function SocialListScreen() {
-  const { t, currentLanguage } = useLanguage();
+  const { t } = useLanguage();
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const kind = normalizeSocialKind(useLocalSearchParams().kind);
-  const feed = useLoad(getFeed, [currentLanguage]);
+  const feed = useFeed();
 
   return (
     <SocialPage

@@ -1,7 +1,7 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
+import { useFeed } from '@/ui/community/use-feed';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -10,7 +10,8 @@ import { makeStyles } from '@/ui/providers/styles';
 import { Hero } from '@/ui/social/hero';
 import { Joinable, Published } from '@/ui/social/mine';
 import { SocialPage } from '@/ui/social/social-page';
-import { getFeed, getOwnPosts } from '@/utils/community/feed';
+import { getOwnPosts, published } from '@/utils/community/feed';
+import { useComeBack } from '@/utils/shell/use-come-back';
 import { useLoad } from '@/utils/shell/use-load';
 
 const TABS = ['published', 'ongoing'] as const;
@@ -22,14 +23,8 @@ export default function SocialMineScreen() {
   const [tab, setTab] = useState<(typeof TABS)[number]>('published');
   const { profile, reload: reloadProfile } = useOwnProfile();
   const own = useLoad(getOwnPosts, [], { needsAccount: true });
-  const feed = useLoad(getFeed);
-
-  // A post that was just published is among them.
-  const isFocused = useIsFocused();
-  const comeBack = useEffectEvent(() => !own.loading && own.renew());
-  useEffect(() => {
-    if (isFocused) comeBack();
-  }, [isFocused]);
+  const feed = useFeed();
+  useComeBack(own.renew, published.useValue(({ count }) => count));
 
   function reload() {
     own.reload();

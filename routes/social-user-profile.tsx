@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
+import { useFeed } from '@/ui/community/use-feed';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { HintCard } from '@/ui/controls/hint-card';
 import { Text } from '@/ui/controls/text';
@@ -10,20 +11,18 @@ import { AuthorPost } from '@/ui/social/author-post';
 import { Hero } from '@/ui/social/hero';
 import { FailedNote, LoadState } from '@/ui/social/load-state';
 import { SocialPage } from '@/ui/social/social-page';
-import { getFeed } from '@/utils/community/feed';
 import {
   getPostSocialKind,
   getSocialPostMeta,
   isPostBySocialAuthor,
   isUserSocialAuthor,
 } from '@/utils/community/social-posts';
-import { useLoad } from '@/utils/shell/use-load';
 
 const PARAMS = ['userId', 'author', 'handle', 'avatar', 'schoolName'] as const;
 
 /** Whoever wrote a post or a reply, as far as these tell, with their other posts. */
 export default function SocialUserProfileScreen() {
-  const { t, currentLanguage } = useLanguage();
+  const { t } = useLanguage();
   const styles = useStyles();
   const given = useLocalSearchParams();
   const [userId, name, handle, avatar, schoolName] = PARAMS.map((param) => [given[param]].flat()[0]);
@@ -32,7 +31,7 @@ export default function SocialUserProfileScreen() {
   const { profile, reload: reloadProfile } = useOwnProfile();
   const me = isUserSocialAuthor(author, profile) ? profile : undefined;
   const school = me?.school_name || schoolName;
-  const feed = useLoad(getFeed, [currentLanguage]);
+  const feed = useFeed();
   const posts = feed.data?.filter((post) => isPostBySocialAuthor(post, author));
 
   const sum = (count: 'likes' | 'comments') => posts?.reduce((total, { stats }) => total + (stats?.[count] || 0), 0);

@@ -59,6 +59,17 @@ export function subscribeAndroidAlertQueue(listener: QueueListener): () => void 
   };
 }
 
+/** Once every message has been read: what opens before would cover them. */
+export const allDialogsRead = () =>
+  new Promise<void>((read) => {
+    const stop = subscribeAndroidAlertQueue((waiting) => {
+      if (waiting.length) return;
+      read();
+      // The first call comes before there is anything to stop.
+      queueMicrotask(() => stop());
+    });
+  });
+
 /** Removes a dialog, shown or still waiting. False when it was gone already. */
 export function dismissAndroidAlert(id: number): boolean {
   const rest = queue.filter((dialog) => dialog.id !== id);

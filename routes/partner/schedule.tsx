@@ -1,4 +1,3 @@
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
@@ -9,7 +8,7 @@ import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { PartnerHeader } from '@/ui/partner/header';
 import { LinkSheet } from '@/ui/partner/link-sheet';
 import { NobodyLinked } from '@/ui/partner/nobody-linked';
-import { usePartner } from '@/ui/partner/use-partner';
+import { findPartner, usePartner } from '@/ui/partner/use-partner';
 import { useWeekView } from '@/ui/partner/use-week-view';
 import { ViewHint } from '@/ui/partner/view-hint';
 import { ViewTabs } from '@/ui/partner/view-tabs';
@@ -23,10 +22,9 @@ import { ThisWeekButton } from '@/ui/timetable/this-week-button';
 import { dipTitle } from '@/ui/timetable/week-title';
 import { ensureSignedIn } from '@/utils/account/access';
 import { confirm, toastSuccess } from '@/utils/dialogs';
-import { saved } from '@/utils/http/saved';
+import { savedOrFound } from '@/utils/http/lost-answer';
 import { toUserSettings } from '@/utils/partner/look';
-import { useBusy } from '@/utils/shell/use-busy';
-import { tellFailure } from '@/utils/shell/tell-failure';
+import { useAttempt } from '@/utils/shell/use-attempt';
 
 /** So long a new partner is seen before the week takes their place. */
 const WELCOME = 300;
@@ -35,7 +33,6 @@ const WELCOME = 300;
 export default function PartnerScheduleScreen() {
   const { t } = useLanguage();
   const { isDark } = useTheme();
-  const navigation = useNavigation();
   const top = useStableTopInset();
   const { height } = useWindowDimensions();
   const pair = usePartner();
@@ -44,7 +41,7 @@ export default function PartnerScheduleScreen() {
   const [pagesTop, setPagesTop] = useState(0);
   const [sheet, openSheet] = useState<'weeks' | 'link'>();
   const [newcomer, setNewcomer] = useState<PartnerInfo>();
-  const [, whileUnlinking] = useBusy();
+  const [, attempt] = useAttempt(t('partner.unbindFailed'));
 
   const { state, partner, look } = pair;
   const { table } = shown;
@@ -73,7 +70,7 @@ export default function PartnerScheduleScreen() {
   }
 
   const unlink = () =>
-    whileUnlinking(async () => {
+    attempt(async (isHere) => {
       const isMeant = await confirm({
         title: t('partner.unbindTitle'),
         message: t('partner.unbindConfirm', { name: partner?.nickname ?? '' }),
@@ -81,15 +78,10 @@ export default function PartnerScheduleScreen() {
         destructive: true,
       });
       if (!isMeant) return;
-      try {
-        await saved(partnerApi.unbindPartner());
-        pair.setPartner(undefined);
-        if (navigation.isFocused()) toastSuccess(t('partner.unbindSuccess'));
-      } catch (error) {
-        if (navigation.isFocused()) tellFailure(error, t('partner.unbindFailed'));
-        // The other student may have been quicker.
-        pair.link.reload();
-      }
+      // The other student may have been quicker.
+      await savedOrFound(partnerApi.unbindPartner(), async () => ((await findPartner()).partner ? undefined : true));
+      pair.setPartner(undefined);
+      if (isHere()) toastSuccess(t('partner.unbindSuccess'));
     });
 
   return (

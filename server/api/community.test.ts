@@ -23,15 +23,15 @@ async function ask<Data = undefined>(who: string | null, path: string, body?: ob
 const plaza = async () => (await ask<CommunityPost[]>(null, '/api/community/posts?current=1&pageSize=60')).data;
 const draft = (fields: object) => ({ content: '', mode: 'post', images: [], topics: ['Campus'], ...fields });
 
-test('a new post stands first, named by what its student chose; sent again at once it is refused', async () => {
+test('a new post stands first, named by what its student chose; sent again at once it is still one', async () => {
   const post = draft({ content: ' 找到一把伞 ', topics: ['Campus', '失物', '雨天'] });
   expect(await ask('noor', '/api/community/posts', post)).toMatchObject({ success: true });
   const [first, ...rest] = await plaza();
   expect(first).toMatchObject({ body: '找到一把伞', topic: '#失物', author: '', handle: '@noor', images: [] });
   expect(rest).toHaveLength(59);
 
-  expect(await ask('noor', '/api/community/posts', post)).toMatchObject({ status: 200, success: false });
-  minutes = 2;
+  expect(await ask('noor', '/api/community/posts', post)).toMatchObject({ success: true });
+  minutes = 3;
   expect(await ask('noor', '/api/community/posts', post)).toMatchObject({ success: true });
   const { data: own } = await ask<CommunityPost[]>('noor', '/api/user/posts?page=1&pageSize=30');
   expect(own).toHaveLength(2);

@@ -5,6 +5,7 @@ import type { World } from '../app';
 import { MINUTE } from '../codes';
 import { handleOf } from '../people';
 import { bodyOf, ok, pictureAddress, queryOf, Refusal, type Env } from '../reply';
+import { onlyOnce } from '../repeats';
 import { guestsToo, readerOf } from '../sessions';
 import { areaData, newId, type Account, type Data } from '../store';
 import { storedPath } from './upload';
@@ -91,24 +92,15 @@ const paging = z.object({
 
 const ownPaging = z.object({ page: paging.shape.current, pageSize: paging.shape.pageSize });
 
-export function community({ store, now }: World) {
+export function community(world: World) {
+  const { store, now } = world;
   const { data } = store;
+  const once = onlyOnce(world);
 
   const find = (id: string): StoredPost => {
     const post = kept(data).posts.find((one) => one.id === id);
     if (!post || !isThere(data)(post)) throw new Refusal(404, '帖子不存在');
     return post;
-  };
-
-  /** Whoever sends the same again at once has not seen the answer to the first time. */
-  const refuseTwin = <Written extends { accountId: string; createdAt: string }>(
-    written: Written[],
-    { _id }: Account,
-    isSame: (one: Written) => boolean,
-  ) => {
-    const since = now().getTime() - MINUTE;
-    const isTwin = (one: Written) => one.accountId === _id && Date.parse(one.createdAt) > since && isSame(one);
-    if (written.some(isTwin)) throw new Refusal(200, '这条内容刚刚已经发布了');
   };
 
   return new Hono<Env>()
@@ -118,8 +110,8 @@ export function community({ store, now }: World) {
       const shown = all.slice((current - 1) * pageSize, current * pageSize);
       return ok(c, shown.map((post) => recordOf(data, post, c.req.url)), { total: all.length });
     })
-    .post('/', async (c) => {
-      const account = c.get('account');
+    .post('/', once, async (c) => {
+      const { _id: accountId } = c.get('account');
       const { images, ...post } = await bodyOf(c, newPost);
       const pictures = images
         .toSorted((a, b) => a.order - b.order)
@@ -128,12 +120,7 @@ export function community({ store, now }: World) {
           if (!path) throw new Refusal(200, '图片需要先上传');
           return path;
         });
-      refuseTwin(
-        kept(data).posts,
-        account,
-        (one) => one.content === post.content && (!!post.content || one.pictures.join() === pictures.join()),
-      );
-      addPost(data, { ...post, pictures, accountId: account._id, createdAt: now().toISOString() });
+      addPost(data, { ...post, pictures, accountId, createdAt: now().toISOString() });
       return ok(c, undefined, { message: '发布成功' });
     })
     .get('/:id', guestsToo, (c) => {
@@ -160,12 +147,11 @@ export function community({ store, now }: World) {
       const { replies } = find(c.req.param('id'));
       return ok(c, replies.filter(isThere(data)).map((reply) => replyOf(data, reply, c.req.url)));
     })
-    .post('/:id/comments', async (c) => {
-      const account = c.get('account');
+    .post('/:id/comments', once, async (c) => {
+      const { _id: accountId } = c.get('account');
       const { content: body } = await bodyOf(c, newReply);
       const { replies } = find(c.req.param('id'));
-      refuseTwin(replies, account, (one) => one.body === body);
-      const reply = { id: newId(), accountId: account._id, createdAt: now().toISOString(), body, likes: 0 };
+      const reply = { id: newId(), accountId, createdAt: now().toISOString(), body, likes: 0 };
       replies.unshift(reply);
       const comment_count = replies.filter(isThere(data)).length;
       return ok(c, { comment: replyOf(data, reply, c.req.url), comment_count });

@@ -8,6 +8,7 @@ import type { World } from '../app';
 import { MINUTE } from '../codes';
 import { pictureFiles } from '../pages/picture-files';
 import { bodyOf, ok, pictureAddress, queryOf, Refusal, type Env } from '../reply';
+import { onlyOnce } from '../repeats';
 import { guestsToo, readerOf } from '../sessions';
 import { areaData, newId, type Account, type Data, type Store } from '../store';
 import { say } from '../texts';
@@ -154,7 +155,9 @@ const newReport = z.object({
   description: z.string().trim().max(500),
 });
 
-export const documents = ({ store, now }: World) => {
+export const documents = (world: World) => {
+  const { store, now } = world;
+  const once = onlyOnce(world);
   const { data } = store;
   const kept = () => keptDocuments(data);
   const accountById = (id: string) => data.accounts.find(({ _id }) => _id === id);
@@ -290,7 +293,7 @@ export const documents = ({ store, now }: World) => {
       const page = rest.slice(0, limit).map((one) => commentOf(one, c.req.url));
       return ok(c, page, { comment_count: all.length, has_more: rest.length > limit });
     })
-    .post('/:id/comments', async (c) => {
+    .post('/:id/comments', once, async (c) => {
       const account = c.get('account');
       const document = found(c.req.param('id'), account);
       const { content } = await bodyOf(c, newComment);
@@ -306,7 +309,7 @@ export const documents = ({ store, now }: World) => {
       kept().comments.unshift(comment);
       return ok(c, { comment: commentOf(comment, c.req.url), comment_count: commentsOf(document, account).length });
     })
-    .post('/:id/reports', async (c) => {
+    .post('/:id/reports', once, async (c) => {
       const { _id: accountId } = c.get('account');
       const { _id: documentId } = found(c.req.param('id'), c.get('account'));
       kept().reports.unshift({ documentId, accountId, ...(await bodyOf(c, newReport)) });

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import type { CreateSubmissionBody, ExploreSubmission } from '@/api/explore-submissions';
 import type { World } from '../app';
 import { bodyOf, ok, queryOf, Refusal, type Env } from '../reply';
+import { onlyOnce } from '../repeats';
 import { areaData, newId, type Account, type Data } from '../store';
 
 type StoredSubmission = ExploreSubmission & {
@@ -49,7 +50,9 @@ const ofKind = z.object({
 /** Reviewers need a minute, and like everything. */
 const REVIEWING = 60_000;
 
-export const exploreSubmissions = ({ store: { data }, now }: World) => {
+export const exploreSubmissions = (world: World) => {
+  const { store, now } = world;
+  const { data } = store;
   const recordOf = ({ accountId, reviewedAt, ...submission }: StoredSubmission): ExploreSubmission => ({
     ...submission,
     status: reviewedAt && reviewedAt <= now().getTime() ? 'approved' : submission.status,
@@ -57,7 +60,7 @@ export const exploreSubmissions = ({ store: { data }, now }: World) => {
   const own = ({ _id }: Account) => kept(data).submissions.filter(({ accountId }) => accountId === _id);
 
   return new Hono<Env>()
-    .post('/', async (c) => {
+    .post('/', onlyOnce(world), async (c) => {
       const submission = await bodyOf(c, newSubmission);
       addSubmission(data, c.get('account'), { ...submission, reviewedAt: now().getTime() + REVIEWING });
       return ok(c);

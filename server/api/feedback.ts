@@ -3,6 +3,7 @@ import { z } from 'zod';
 import type { FeedbackKind, FeedbackRecord, FeedbackReply } from '@/api/feedback';
 import type { World } from '../app';
 import { bodyOf, ok, pictureAddress, queryOf, Refusal, type Env } from '../reply';
+import { onlyOnce } from '../repeats';
 import { areaData, newId, type Account, type Data } from '../store';
 
 export interface StoredTicket extends Required<FeedbackRecord> {
@@ -72,7 +73,10 @@ const ofKind = z.object({
 /** Somebody answers within half a minute; the second answer settles the matter. */
 const ANSWERING = 30_000;
 
-export const feedback = ({ store: { data }, now }: World) => {
+export const feedback = (world: World) => {
+  const { store, now } = world;
+  const { data } = store;
+  const once = onlyOnce(world);
   const later = () => now().getTime() + ANSWERING;
 
   const own = ({ _id }: Account, id?: string) => {
@@ -91,7 +95,7 @@ export const feedback = ({ store: { data }, now }: World) => {
   });
 
   return new Hono<Env>()
-    .post('/', async (c) => {
+    .post('/', once, async (c) => {
       const { content, attachments } = await bodyOf(c, newTicket);
       addTicket(data, c.get('account'), {
         content,
@@ -111,7 +115,7 @@ export const feedback = ({ store: { data }, now }: World) => {
       const [ticket] = own(c.get('account'), c.req.param('id'));
       return ok(c, recordOf(ticket, c.req.url));
     })
-    .post('/:id/reply', async (c) => {
+    .post('/:id/reply', once, async (c) => {
       const { content } = await bodyOf(c, z.object({ content: text(5000) }));
       const [ticket] = own(c.get('account'), c.req.param('id'));
       if (ticket.status === 'closed') throw new Refusal(400, '工单已关闭，无法回复');

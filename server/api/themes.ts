@@ -6,6 +6,7 @@ import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-set
 import type { World } from '../app';
 import { pictureFiles } from '../pages/picture-files';
 import { bodyOf, ok, pictureAddress, Refusal, type Env } from '../reply';
+import { onlyOnce } from '../repeats';
 import { guestsToo } from '../sessions';
 import { areaData, newId, type Data } from '../store';
 
@@ -38,7 +39,9 @@ const submission = z.object({
   tags: z.array(z.string().trim().min(1)),
 });
 
-export function themes({ store: { data }, now }: World) {
+export function themes(world: World) {
+  const { store, now } = world;
+  const { data } = store;
   const active = () => kept(data).themes.filter(({ activeFrom }) => activeFrom <= now().getTime());
   const byId = (id: string) => active().find(({ _id }) => _id === id);
 
@@ -54,7 +57,7 @@ export function themes({ store: { data }, now }: World) {
       theme.downloads++;
       return ok(c);
     })
-    .post('/submit', async (c) => {
+    .post('/submit', onlyOnce(world), async (c) => {
       const given = await bodyOf(c, submission);
       const strange = Object.keys(given.config).find((key) => !DISPLAY_KEYS.includes(key));
       if (strange) throw new Refusal(400, `皮肤只能包含显示设置：${strange}`);

@@ -5,10 +5,10 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { isUploading, type Picture } from '@/utils/community/compose';
+import { isUploading, type Picture } from '@/utils/files/use-pictures';
 
 /** The picked pictures, three to a row. A veil says which of them aren't there yet. */
-export function PictureTiles({ pictures, onRemove }: { pictures: Picture[]; onRemove: (key: number) => void }) {
+export function PictureTiles({ pictures, onRemove }: { pictures: Picture[]; onRemove: (gone: Picture[]) => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
   return (
@@ -30,7 +30,7 @@ export function PictureTiles({ pictures, onRemove }: { pictures: Picture[]; onRe
           )}
           <Pressable
             label={`${t('common.delete')} ${place + 1}`}
-            onPress={() => onRemove(picture.key)}
+            onPress={() => onRemove([picture])}
             style={styles.remove}
           >
             <View style={styles.cross}>

@@ -1,19 +1,21 @@
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
-import { communityApi, type CommunityComment } from '@/api/community';
+import { communityApi, type ReplyAnswer } from '@/api/community';
 import { ensureSignedIn } from '@/utils/account/access';
+import { isPostOwnedByUser } from '@/utils/community/social-posts';
+import { createOnce, type Once } from '@/utils/http/lost-answer';
 import type { RequestError } from '@/utils/http/request-error';
-import { saved, savedList } from '@/utils/http/saved';
-import { tellFailure } from '@/utils/shell/tell-failure';
-import { useBusy } from '@/utils/shell/use-busy';
+import { savedList } from '@/utils/http/saved';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
+import { stored } from '@/utils/storage/stored';
 
 /** An address that names no post: there is nothing to ask for, and nothing to say of it. */
 const never = new Promise<never>(() => {});
 
 /** A post and its replies, each of which may come late or fail without the other. */
 export function usePost(id: string | undefined) {
-  const post = useLoad(() => (id ? communityApi.getPostDetail(id) : never), [id]);
+  const post = useLoad(() => (id ? communityApi.getPostDetail(id) : never), [id], { isPersonal: true });
   const replies = useLoad(() => (id ? savedList(communityApi.getComments(id)) : never), [id]);
 
   const hasAnswer = !post.loading && !post.data;
@@ -24,33 +26,42 @@ export function usePost(id: string | undefined) {
     replies.reload();
   }
 
-  /** Shows an answer that the server has just taken. Where the others are still missing, they are asked for again. */
-  const addReply = (sent: CommunityComment) =>
-    replies.data ? replies.change((known) => [sent, ...known]) : replies.reload();
-
-  return { post, replies, isGone, reload, addReply };
+  return { post, replies, isGone, reload };
 }
 
+type PostLoads = Pick<ReturnType<typeof usePost>, 'post' | 'replies'>;
+
 /** An answer while it is written and sent. Until the server has it, the text stays. */
-export function useReply(postId: string | undefined, onSent: (comment: CommunityComment, count?: number) => void) {
-  const [text, setText] = useState('');
-  const [sending, whileSending] = useBusy();
-  const navigation = useNavigation();
+export function useReply({ post, replies }: PostLoads, onCount?: (count: number) => void) {
+  const { typed, reopen } = useLeftForm<{ text: string; once: Once }>();
+  const [text, setText] = useState(typed?.text ?? '');
+  const [once] = useState(() => typed?.once ?? createOnce());
+  const [sending, attempt] = useAttempt(undefined, () => reopen({ text, once }));
+  const id = post.data?.id;
+
+  function show({ comment, comment_count: count }: ReplyAnswer) {
+    if (comment && replies.data) replies.change((known) => [comment, ...known.filter((one) => one.id !== comment.id)]);
+    // Where the others are still missing, or its answer got lost, all are asked for again.
+    else replies.renew();
+    if (count !== undefined) onCount?.(count);
+  }
 
   const send = () =>
-    whileSending(async () => {
+    attempt(async () => {
       const content = text.trim();
-      if (!postId || !content || !(await ensureSignedIn())) return;
-      try {
-        const { data } = await saved(communityApi.createComment(postId, content));
-        if (!data?.comment) return;
-        onSent(data.comment, data.comment_count);
-        // What was typed meanwhile belongs to the next answer.
-        setText((now) => (now.trim() === content ? '' : now));
-      } catch (error) {
-        // Who has gone on meanwhile isn't bothered with it.
-        if (navigation.isFocused()) tellFailure(error, (error as Error).message);
-      }
+      if (!id || !content || !(await ensureSignedIn())) return;
+      const me = await stored.userInfo.get();
+      const answer = await once({
+        write: () => communityApi.createComment(id, content),
+        list: () => savedList(communityApi.getComments(id)),
+        before: replies.data,
+        idOf: (reply) => reply.id,
+        isIt: (reply) => reply.body === content && isPostOwnedByUser(reply, me),
+      });
+      if (answer && !answer.data?.comment) return;
+      show(answer?.data ?? {});
+      // What was typed meanwhile belongs to the next answer.
+      setText((now) => (now.trim() === content ? '' : now));
     });
 
   return { text, setText, sending, send };

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import type { DocumentRecord } from '@/api/documents';
 import { Button } from '@/ui/controls/button';
@@ -26,18 +25,13 @@ interface DocumentBarProps {
 }
 
 /** Always in reach: a word about the document, and its one main button beside what it costs. */
-export function DocumentBar({ document, file, comments: { sending, send }, onCommented }: DocumentBarProps) {
+export function DocumentBar({ document, file, comments: { text, setText, sending, send }, onCommented }: DocumentBarProps) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
   const price = usePrice(document);
-  const [text, setText] = useState('');
-  const submit = () =>
-    send(text, () => {
-      setText('');
-      onCommented();
-    });
+  const submit = () => send(onCommented);
   const percent = file?.at === 'way' ? file.percent : 0;
   const cannotSend = sending || !text.trim();
 

@@ -13,8 +13,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
-import { tellFailure } from '@/utils/shell/tell-failure';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useAttempt } from '@/utils/shell/use-attempt';
 
 const REASONS: Record<ReportReason, TextKey> = {
   illegal: 'documents.reportReasonIllegal',
@@ -38,20 +37,16 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
   const aboveKeyboard = useAndroidModalKeyboardStyle(visible);
   const [reason, setReason] = useState<ReportReason>('other');
   const [description, setDescription] = useState('');
-  const [sending, whileSending] = useBusy();
+  const [sending, attempt] = useAttempt(t('documents.reportFailed'));
 
   const send = () =>
-    whileSending(async () => {
+    attempt(async (isHere) => {
       if (!(await ensureSignedIn())) return;
-      try {
-        await saved(documentsApi.createReport(documentId, reason, description.trim()));
-        onClose();
-        setDescription('');
-        setReason('other');
-        Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
-      } catch (error) {
-        tellFailure(error, t('documents.reportFailed'));
-      }
+      await saved(documentsApi.createReport(documentId, reason, description.trim()));
+      onClose();
+      setDescription('');
+      setReason('other');
+      if (isHere()) Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
     });
 
   return (

@@ -1,11 +1,15 @@
+import { useState } from 'react';
 import { documentsApi, normalizeDocumentId, type DocumentComment, type DocumentTime } from '@/api/documents';
 import { useLanguage } from '@/ui/providers/language';
 import { ensureSignedIn } from '@/utils/account/access';
 import { Alert } from '@/utils/dialogs';
+import { createOnce, type Once } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
-import { tellFailure } from '@/utils/shell/tell-failure';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+import { stored } from '@/utils/storage/stored';
 
 interface Comments {
   /** The newest first. */
@@ -34,7 +38,10 @@ export function useComments(documentId: string) {
   const { t } = useLanguage();
   const comments = useLoad(() => loadPage(documentId), [documentId]);
   const [loadingMore, whileLoading] = useBusy();
-  const [sending, whileSending] = useBusy();
+  const { typed, reopen } = useLeftForm<{ text: string; once: Once }>();
+  const [text, setText] = useState(typed?.text ?? '');
+  const [once] = useState(() => typed?.once ?? createOnce());
+  const [sending, attempt] = useAttempt(t('documents.commentFailed'), () => reopen({ text, once }));
   const { data, change } = comments;
 
   const loadMore = () =>
@@ -47,25 +54,31 @@ export function useComments(documentId: string) {
       });
     });
 
-  /** `onSent` empties the field: what wasn't taken stays in it. */
-  const send = (text: string, onSent: () => void) =>
-    whileSending(async () => {
-      if (!text.trim() || !(await ensureSignedIn())) return;
-      try {
-        const { data: answer } = await saved(documentsApi.createComment(documentId, text.trim()));
-        const { comment, comment_count } = answer ?? {};
+  /** What wasn't taken stays in the field. */
+  const send = (onSent: () => void) =>
+    attempt(async () => {
+      const content = text.trim();
+      if (!content || !(await ensureSignedIn())) return;
+      const nickname = (await stored.userInfo.get())?.nickname;
+      const answer = await once({
+        write: () => documentsApi.createComment(documentId, content),
+        list: async () => (await loadPage(documentId)).list,
+        before: data?.list,
+        idOf,
+        isIt: (one) => one.content === content && (one.author_nickname || undefined) === (nickname || undefined),
+      });
+      const { comment, comment_count } = answer?.data ?? {};
+      if (comment && data) {
         change(({ list, count, hasMore }) => ({
-          list: comment ? [comment, ...list] : list,
+          list: [comment, ...list.filter((one) => idOf(one) !== idOf(comment))],
           count: typeof comment_count === 'number' ? comment_count : count + 1,
           hasMore,
         }));
-        if (!data) comments.reload();
-        onSent();
-        if (comment?.status === PENDING) Alert.alert(t('documents.commentPendingTitle'), t('documents.commentPendingMessage'));
-      } catch (error) {
-        tellFailure(error, t('documents.commentFailed'));
-      }
+      } else comments.renew();
+      setText('');
+      onSent();
+      if (comment?.status === PENDING) Alert.alert(t('documents.commentPendingTitle'), t('documents.commentPendingMessage'));
     });
 
-  return { ...comments, loadingMore, loadMore, sending, send };
+  return { ...comments, loadingMore, loadMore, text, setText, sending, send };
 }

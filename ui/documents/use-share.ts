@@ -14,7 +14,7 @@ export function useShare(document: DocumentRecord) {
   return () =>
     attempt(async (isHere) => {
       const { data } = await saved(documentsApi.getDocumentShareLink(normalizeDocumentId(document._id)));
-      if (!data?.link) throw new Error(t('common.loadFailed'));
+      if (!data?.link) throw new Error();
       const sharer = (await stored.userInfo.get().catch(() => null))?.nickname;
       const title = titleOf(document, currentLanguage);
       const description = descriptionOf(document, currentLanguage);

@@ -1,4 +1,4 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { userApi } from '@/api/user';
 import { translate } from '@/i18n/lookup';
@@ -11,27 +11,36 @@ import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-fi
 import { afterPaint } from '@/utils/shell/after-paint';
 import { goBack } from '@/utils/shell/go-back';
 import { createRuns } from '@/utils/shell/runs';
-import { tellFailure } from '@/utils/shell/tell-failure';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
 
 const EMPTY = { title: '', description: '', category: '' };
 
+interface Draft {
+  file?: OpenFileInfo;
+  form: typeof EMPTY;
+  /** Nothing until the student has chosen. */
+  scope?: 'general' | 'school';
+}
+
 /** A document on its way into the library. `handedOver` is a file that another app gave. */
 export function useUpload(handedOver: string | undefined) {
   const { t } = useLanguage();
-  const navigation = useNavigation();
   const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
   const schoolId = profile.data?.school_id?.trim() ?? '';
   const schoolName = profile.data?.school_name?.trim() ?? '';
 
   const [runs] = useState(createRuns);
-  const [file, setFile] = useState<OpenFileInfo>();
-  const [form, setForm] = useState(EMPTY);
-  /** Nothing until the student has chosen. */
-  const [scope, setScope] = useState<'general' | 'school'>();
+  const { typed, reopen } = useLeftForm<Draft>();
+  const [file, setFile] = useState(typed?.file);
+  const [form, setForm] = useState(typed?.form ?? EMPTY);
+  const [scope, setScope] = useState(typed?.scope);
   const [choosing, whileChoosing] = useBusy();
-  const [submitting, whileSubmitting] = useBusy();
+  const [submitting, attempt] = useAttempt(t('documentUpload.uploadFailed'), () =>
+    reopen({ file, form, scope }),
+  );
   const [step, setStep] = useState<TextKey>();
   const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
 
@@ -88,7 +97,7 @@ export function useUpload(handedOver: string | undefined) {
   ];
 
   const submit = () =>
-    whileSubmitting(async () => {
+    attempt(async (isHere) => {
       if (!(await ensureSignedIn())) return;
       const [, complaint] = missing.find(([isMissing]) => isMissing) ?? [];
       if (complaint || !file) return toastError(t(complaint ?? 'documentUpload.selectFileFirst'));
@@ -98,14 +107,9 @@ export function useUpload(handedOver: string | undefined) {
         return new Promise<void>((painted) => void afterPaint(painted));
       };
       const details = { title, description, category, is_general: isGeneral, school_id: isGeneral ? null : schoolId };
-      try {
-        await uploadDocument(file, details, show);
-        toastSuccess(t('documentUpload.submitSuccess'));
-        if (navigation.isFocused()) goBack();
-      } catch (error) {
-        tellFailure(error, t('documentUpload.uploadFailed'));
-      }
-      setStep(undefined);
+      await uploadDocument(file, details, show).finally(() => setStep(undefined));
+      toastSuccess(t('documentUpload.submitSuccess'));
+      if (isHere()) goBack();
     });
 
   return {

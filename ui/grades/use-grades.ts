@@ -2,12 +2,14 @@ import { router, useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { gradesApi, type GradeOverview, type GradeRecord } from '@/api/grades';
 import { useLanguage } from '@/ui/providers/language';
-import { Alert } from '@/utils/dialogs';
 import { withoutGaps } from '@/utils/grades/grades';
-import { getRequestErrorMessage, RequestError } from '@/utils/http/request';
+import { deleted } from '@/utils/http/lost-answer';
+import { RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
-import { useBusy } from '@/utils/shell/use-busy';
+import { tellFailure } from '@/utils/shell/tell-failure';
+import { useAttempt } from '@/utils/shell/use-attempt';
+import { useComeBack } from '@/utils/shell/use-come-back';
 import { useLoad } from '@/utils/shell/use-load';
 
 const PAGE = 100;
@@ -60,23 +62,11 @@ export function useGrades(recordId: string | undefined) {
   const isFocused = useIsFocused();
   const grades = useLoad(() => loadGrades(recordId), [], { needsAccount: true });
   const { data, loading, error, renew, change } = grades;
-  const [loadingMore, whileLoadingMore] = useBusy();
-  const [, whileRemoving] = useBusy();
+  const [loadingMore, attemptMore] = useAttempt({ title: t('common.loadFailed') });
+  const [, attemptToRemove] = useAttempt({ title: t('grade.deleteFailed') });
   const shown = data?.current?._id;
 
-  function tell(title: string, problem: unknown, usual: string) {
-    if (!isSignedOut(problem)) Alert.alert(title, getRequestErrorMessage(problem, usual));
-  }
-
-  // The first visit loads by itself.
-  const isLoaded = useRef(false);
-  const loadAgain = useEffectEvent(() => {
-    if (isLoaded.current) renew();
-    isLoaded.current = true;
-  });
-  useEffect(() => {
-    if (isFocused) loadAgain();
-  }, [isFocused, currentLanguage]);
+  useComeBack(renew, currentLanguage);
 
   const asked = useRef(recordId);
   const follow = useEffectEvent(() => {
@@ -87,7 +77,7 @@ export function useGrades(recordId: string | undefined) {
   useEffect(() => follow(), [recordId]);
 
   const explain = useEffectEvent(() => {
-    if (isFocused) tell(t('common.loadFailed'), error, t('grade.loadHistoryFailed'));
+    if (isFocused) tellFailure(error, { title: t('common.loadFailed'), otherwise: t('grade.loadHistoryFailed') });
   });
   useEffect(() => {
     if (error) explain();
@@ -106,30 +96,22 @@ export function useGrades(recordId: string | undefined) {
   }
 
   const loadMore = () =>
-    whileLoadingMore(async () => {
+    attemptMore(async () => {
       const page = (data?.page ?? 0) + 1;
-      try {
-        const { records, total, isLast } = await loadList(page);
-        change((last) => {
-          // The list began anew meanwhile.
-          if (last.page !== page - 1) return last;
-          const known = new Set(last.records.map(({ _id }) => _id));
-          const all = [...last.records, ...records.filter(({ _id }) => !known.has(_id))];
-          const count = total ?? last.total;
-          return { ...last, records: all, total: count, page, hasMore: !isLast && all.length < count };
-        });
-      } catch (problem) {
-        tell(t('common.loadFailed'), problem, t('grade.loadMoreFailed'));
-      }
+      const { records, total, isLast } = await loadList(page);
+      change((last) => {
+        // The list began anew meanwhile.
+        if (last.page !== page - 1) return last;
+        const known = new Set(last.records.map(({ _id }) => _id));
+        const all = [...last.records, ...records.filter(({ _id }) => !known.has(_id))];
+        const count = total ?? last.total;
+        return { ...last, records: all, total: count, page, hasMore: !isLast && all.length < count };
+      });
     });
 
   const remove = ({ _id }: GradeRecord) =>
-    whileRemoving(async () => {
-      try {
-        await saved(gradesApi.deleteRecord(_id));
-      } catch (problem) {
-        return tell(t('grade.deleteFailed'), problem, t('common.retryLater'));
-      }
+    attemptToRemove(async () => {
+      await deleted(gradesApi.deleteRecord(_id), () => gradesApi.getRecord(_id));
       const rest = data?.records.filter((one) => one._id !== _id) ?? [];
       change((last) => ({ ...last, records: rest, total: last.total - 1, current: undefined }));
       show(rest[0]?._id);

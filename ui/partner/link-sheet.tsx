@@ -11,8 +11,10 @@ import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { toastInfo, toastSuccess } from '@/utils/dialogs';
+import { savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { useAttempt } from '@/utils/shell/use-attempt';
+import { findPartner } from './use-partner';
 
 interface LinkSheetProps {
   visible: boolean;
@@ -53,13 +55,13 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
   const styles = useStyles();
   const [invite, setInvite] = useState<PartnerInvite>();
   const [typed, type] = useState('');
-  const [isMaking, attemptCode] = useAttempt(t('partner.generateInviteFailed'));
-  const [isLinking, attemptLink] = useAttempt(t('partner.bindFailed'));
+  const [isMaking, attemptToMake] = useAttempt(t('partner.generateInviteFailed'));
+  const [isLinking, attemptToLink] = useAttempt(t('partner.bindFailed'));
   /** One blue button at a time. */
   const usualLook = typed.trim() ? 'secondary' : 'primary';
 
   const makeCode = () =>
-    attemptCode(async () => {
+    attemptToMake(async () => {
       const { data } = await saved(partnerApi.generateInvite());
       if (!data?.code) throw new Error();
       setInvite(data);
@@ -74,12 +76,12 @@ function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: Pa
   function link() {
     const code = typed.trim();
     if (!code) return toastInfo(t('partner.enterCodeHint'));
-    void attemptLink(async (isHere) => {
-      const { data } = await saved(partnerApi.bindPartner(code));
-      if (!data) throw new Error();
-      if (!isHere()) return;
-      onLinked(data);
-      toastSuccess(t('partner.bindSuccess'));
+    void attemptToLink(async (isHere) => {
+      const answer = await savedOrFound(partnerApi.bindPartner(code), async () => (await findPartner()).partner);
+      const partner = 'success' in answer ? answer.data : answer;
+      if (!partner) throw new Error();
+      onLinked(partner);
+      if (isHere()) toastSuccess(t('partner.bindSuccess'));
     });
   }
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Image } from 'expo-image';
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { partnerApi, type PartnerConfig } from '@/api/partner';
@@ -16,16 +16,16 @@ import { Text } from '@/ui/controls/text';
 import { BACKGROUND_TYPES, GRADIENT_NAMES } from '@/ui/editing/display/backgrounds';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { toastError, toastSuccess } from '@/utils/dialogs';
+import { toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { saved } from '@/utils/http/saved';
 import { commonLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
 import { getGradientColors, type GradientPresetId } from '@/utils/timetable/defaults';
 import type { BackgroundType } from '@/utils/timetable/display-settings';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** What they are called here in Chinese. */
 const CHINESE_GRADIENTS: Partial<Record<GradientPresetId, string>> = {
@@ -47,42 +47,34 @@ const points = (size: number) => `${Math.round(size)}px`;
 export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
-  const navigation = useNavigation();
-  const [config, setConfig] = useState({ ...DEFAULT_PARTNER_CONFIG, ...loaded });
-  const [saving, whileSaving] = useBusy();
-  const [uploading, whileUploading] = useBusy();
+  const { typed, reopen } = useLeftForm<PartnerConfig>();
+  const [config, setConfig] = useState({ ...DEFAULT_PARTNER_CONFIG, ...loaded, ...typed });
+  const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'), () => reopen(config));
+  const [uploading, attemptToUpload] = useAttempt();
   const change = (changes: PartnerConfig) => setConfig((before) => ({ ...before, ...changes }));
 
   const save = () =>
-    whileSaving(async () => {
-      try {
-        const { tableBackgroundType: kind, tableBackgroundImage, tableBackgroundVideo } = config;
-        const address = kind === 'image' ? tableBackgroundImage : kind === 'video' && tableBackgroundVideo;
-        if (address && (kind === 'image' || kind === 'video')) {
-          void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
-        }
-        await saved(partnerApi.updatePartnerConfig(config));
-        commonLook.set({ look: config });
-        // Who has left in the meantime stays where they are.
-        if (!navigation.isFocused()) return;
-        router.back();
-        toastSuccess(t('partner.settingsSaved'));
-      } catch (error) {
-        if (navigation.isFocused()) tellFailure(error, t('partner.settingsSaveFailed'));
+    attempt(async (isHere) => {
+      const { tableBackgroundType: kind, tableBackgroundImage, tableBackgroundVideo } = config;
+      const address = kind === 'image' ? tableBackgroundImage : kind === 'video' && tableBackgroundVideo;
+      if (address && (kind === 'image' || kind === 'video')) {
+        void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
       }
+      await saved(partnerApi.updatePartnerConfig(config));
+      commonLook.set({ look: config });
+      // Who has left in the meantime stays where they are.
+      if (!isHere()) return;
+      router.back();
+      toastSuccess(t('partner.settingsSaved'));
     });
 
   async function changeMedia(kind: BackgroundMediaType) {
     const media = await pickBackground(kind);
     if (!media) return;
-    await whileUploading(async () => {
-      try {
-        const address = await uploadPendingBackgroundMedia(media);
-        change(kind === 'image' ? { tableBackgroundImage: address } : { tableBackgroundVideo: address });
-        toastSuccess(t(`schedule.settings.${kind}UploadSuccess`));
-      } catch (error) {
-        toastError((error as Error).message || t(`schedule.settings.${kind}UploadFailed`));
-      }
+    await attemptToUpload(async () => {
+      const address = await uploadPendingBackgroundMedia(media);
+      change(kind === 'image' ? { tableBackgroundImage: address } : { tableBackgroundVideo: address });
+      toastSuccess(t(`schedule.settings.${kind}UploadSuccess`));
     });
   }
 

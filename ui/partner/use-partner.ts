@@ -10,7 +10,7 @@ import { useCommonLook } from './use-common-look';
 export type PartnerBindingState = 'loading' | 'failed' | 'not_bound' | 'bound';
 
 /** Only the server can say that nobody is linked; a lost connection doesn't. */
-async function findPartner(): Promise<{ partner?: PartnerInfo }> {
+export async function findPartner(): Promise<{ partner?: PartnerInfo }> {
   try {
     const { success, data } = await partnerApi.getPartnerInfo();
     return { partner: (success && data) || undefined };

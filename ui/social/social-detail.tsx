@@ -29,8 +29,9 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const { id } = useLocalSearchParams<{ id?: string }>();
-  const { post, replies, isGone, reload, addReply } = usePost(id);
-  const reply = useReply(post.data?.id, addReply);
+  const loads = usePost(id);
+  const { post, replies, isGone, reload } = loads;
+  const reply = useReply(loads);
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>

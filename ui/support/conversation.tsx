@@ -1,29 +1,25 @@
 import { Image } from 'expo-image';
-import { useNavigation } from 'expo-router';
 import { useRef, useState, type ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { feedbackApi, type FeedbackRecord } from '@/api/feedback';
+import type { FeedbackRecord } from '@/api/feedback';
 import { Button } from '@/ui/controls/button';
 import { Mascot } from '@/ui/controls/mascot';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { toastSuccess } from '@/utils/dialogs';
-import { saved } from '@/utils/http/saved';
-import { useBusy } from '@/utils/shell/use-busy';
 import { readTicket } from '@/utils/support/forms';
 import { RecordState } from './record-state';
-import { tellFailure } from '@/utils/shell/tell-failure';
+import type { TicketReply } from './use-ticket-reply';
 
 interface ConversationProps {
   ticket: FeedbackRecord;
-  onReplied: (ticket: FeedbackRecord) => void;
+  reply: TicketReply;
 }
 
 /** A ticket, read like any chat: the student's words at the right, support's at the left, the newest below. */
-export function Conversation({ ticket, onReplied }: ConversationProps) {
+export function Conversation({ ticket, reply }: ConversationProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const list = useRef<ScrollView>(null);
@@ -82,7 +78,7 @@ export function Conversation({ ticket, onReplied }: ConversationProps) {
           </Text>
         )}
       </ScrollView>
-      <ReplyForm ticket={ticket} onReplied={onReplied} />
+      <ReplyForm ticket={ticket} reply={reply} />
     </>
   );
 }
@@ -108,24 +104,10 @@ function Bubble({ isOwn, name, children }: { isOwn: boolean; name: string; child
   );
 }
 
-function ReplyForm({ ticket, onReplied }: ConversationProps) {
+function ReplyForm({ ticket, reply: { text, change, sending, send } }: ConversationProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const navigation = useNavigation();
-  const [text, setText] = useState('');
-  const [sending, whileSending] = useBusy();
   const isClosed = ticket.status === 'closed';
-
-  const send = () =>
-    whileSending(async () => {
-      const answer = await saved(feedbackApi.replyMyFeedback(ticket._id, text.trim())).catch((error: unknown) => {
-        if (navigation.isFocused()) tellFailure(error, t('feedback.replyFailed'));
-      });
-      if (!answer) return;
-      setText('');
-      if (answer.data) onReplied(answer.data);
-      if (navigation.isFocused()) toastSuccess(t('feedback.replySuccess'));
-    });
 
   return (
     <View style={styles.form}>
@@ -138,7 +120,7 @@ function ReplyForm({ ticket, onReplied }: ConversationProps) {
         maxLength={5000}
         editable={!isClosed && !sending}
         value={text}
-        onChangeText={setText}
+        onChangeText={change}
         style={[styles.input, isClosed && styles.pale]}
       />
       <Button

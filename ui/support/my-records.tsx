@@ -9,7 +9,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { readTicket, TOPICS, type SupportTopic } from '@/utils/support/forms';
-import { stateOf, titleOf, type SupportRecord } from '@/utils/support/records';
+import { idOf, stateOf, titleOf, type SupportRecord } from '@/utils/support/records';
 import type { useRecords } from './use-records';
 
 interface MyRecordsProps {
@@ -49,8 +49,6 @@ export function MyRecords({ topic, records, onOpen }: MyRecordsProps) {
     </View>
   );
 }
-
-const idOf = (record: SupportRecord) => ('ticket' in record ? record.ticket : record.submission)._id;
 
 function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => void }) {
   const { t } = useLanguage();

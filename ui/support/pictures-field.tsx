@@ -5,14 +5,15 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import type { PendingAttachment, usePictures } from './use-pictures';
+import { isUploading, type Picture, type Pictures } from '@/utils/files/use-pictures';
 
-interface PicturesFieldProps extends Pick<ReturnType<typeof usePictures>, 'pictures' | 'add' | 'canAdd' | 'remove'> {
+interface PicturesFieldProps {
+  field: Pictures;
   hint?: string;
 }
 
 /** Screenshots, each with its way to the server. */
-export function PicturesField({ hint, pictures, add, canAdd, remove }: PicturesFieldProps) {
+export function PicturesField({ hint, field: { pictures, pick, canAdd, remove } }: PicturesFieldProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   return (
@@ -22,7 +23,7 @@ export function PicturesField({ hint, pictures, add, canAdd, remove }: PicturesF
       <View style={styles.grid}>
         {pictures.map((picture, place) => (
           <Thumbnail
-            key={`${place} ${picture.localUri}`}
+            key={picture.key}
             picture={picture}
             label={`${t('feedback.attachmentsLabel')} ${place + 1}`}
             onRemove={() => remove([picture])}
@@ -32,7 +33,7 @@ export function PicturesField({ hint, pictures, add, canAdd, remove }: PicturesF
           <Pressable
             label={t('feedback.addAttachment')}
             disabled={!canAdd}
-            onPress={add}
+            onPress={pick}
             style={[styles.picture, styles.add, !canAdd && styles.faded]}
           >
             <Icon name="image-outline" size={22} color="textSecondary" />
@@ -47,14 +48,16 @@ export function PicturesField({ hint, pictures, add, canAdd, remove }: PicturesF
 }
 
 interface ThumbnailProps {
-  picture: PendingAttachment;
+  picture: Picture;
   label: string;
   onRemove: () => void;
 }
 
-function Thumbnail({ picture: { localUri, uploading, url }, label, onRemove }: ThumbnailProps) {
+function Thumbnail({ picture, label, onRemove }: ThumbnailProps) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const { localUri, url } = picture;
+  const uploading = isUploading(picture);
   return (
     <View style={styles.cell}>
       <View style={styles.picture}>

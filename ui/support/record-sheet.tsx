@@ -1,6 +1,5 @@
 import { useWindowDimensions, View } from 'react-native';
 import type { ExploreSubmission } from '@/api/explore-submissions';
-import type { FeedbackRecord } from '@/api/feedback';
 import { CloseButton } from '@/ui/controls/close-button';
 import { Loading } from '@/ui/controls/loading';
 import { Sheet } from '@/ui/controls/sheet';
@@ -11,11 +10,12 @@ import { chineseFirst } from '@/utils/support/records';
 import { Conversation } from './conversation';
 import { RecordState } from './record-state';
 import type { RecordDetail } from './use-record-detail';
+import type { TicketReply } from './use-ticket-reply';
 
 interface RecordSheetProps {
   detail: RecordDetail;
   onClose: () => void;
-  onReplied: (ticket: FeedbackRecord) => void;
+  reply: TicketReply;
 }
 
 /** Of the screen; a conversation takes all of it from the beginning, so that nothing jumps. */
@@ -23,7 +23,7 @@ const HEIGHT = 0.85;
 const HEAD = 84;
 
 /** One thing that the student has sent, and what has become of it. */
-export function RecordSheet({ detail, onClose, onReplied }: RecordSheetProps) {
+export function RecordSheet({ detail, onClose, reply }: RecordSheetProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const height = useWindowDimensions().height * HEIGHT - HEAD;
@@ -47,7 +47,7 @@ export function RecordSheet({ detail, onClose, onReplied }: RecordSheetProps) {
       {isTicket ? (
         <View style={[styles.conversation, { height }]}>
           {detail.at === 'open' ? (
-            <Conversation key={record.ticket._id} ticket={record.ticket} onReplied={onReplied} />
+            <Conversation key={record.ticket._id} ticket={record.ticket} reply={reply} />
           ) : (
             <Loading text={t('common.loading')} />
           )}

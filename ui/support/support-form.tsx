@@ -32,7 +32,7 @@ export function SupportForm({ topic, form }: SupportFormProps) {
           onChange={(text) => form.change(field.name, text)}
         />
       ))}
-      {takesPictures && <PicturesField hint={takesPictures.hint && t(takesPictures.hint)} {...form.pictures} />}
+      {takesPictures && <PicturesField hint={takesPictures.hint && t(takesPictures.hint)} field={form.pictures} />}
       <Button
         title={t(submit)}
         busy={form.sending}

@@ -15,9 +15,9 @@ export type RecordDetail =
 const CLOSED: RecordDetail = { at: 'closed' };
 
 /** The one record that is looked at as a whole: always the one that was asked for last. */
-export function useRecordDetail() {
+export function useRecordDetail(ticket?: FeedbackRecord) {
   const navigation = useNavigation();
-  const [detail, show] = useState(CLOSED);
+  const [detail, show] = useState<RecordDetail>(ticket ? { at: 'open', record: { ticket } } : CLOSED);
   const [runs] = useState(createRuns);
 
   async function open(asked: SupportRecord) {

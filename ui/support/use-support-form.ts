@@ -1,12 +1,13 @@
-import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { exploreSubmissionsApi } from '@/api/explore-submissions';
-import { feedbackApi } from '@/api/feedback';
+import { feedbackApi, type FeedbackRecord } from '@/api/feedback';
 import { useLanguage } from '@/ui/providers/language';
 import { toastError, toastSuccess } from '@/utils/dialogs';
-import { saved } from '@/utils/http/saved';
-import { tellFailure } from '@/utils/shell/tell-failure';
-import { useBusy } from '@/utils/shell/use-busy';
+import { fileNameFromUri } from '@/utils/files/open-files';
+import { usePictures, type Picture } from '@/utils/files/use-pictures';
+import { createOnce, type Once } from '@/utils/http/lost-answer';
+import { useLeftForm } from '@/utils/shell/left-forms';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { describePhone } from '@/utils/support/describe-phone';
 import {
   EMPTY_TEXTS,
@@ -19,36 +20,64 @@ import {
   type SupportTexts,
   type SupportTopic,
 } from '@/utils/support/forms';
-import { usePictures, type PendingAttachment } from './use-pictures';
+import { idOf, isRecordOf, loadRecords } from '@/utils/support/records';
+import type { useRecords } from './use-records';
+
+/** What was typed on the page of support: into its forms, or as a reply in a ticket. */
+interface SupportDraft {
+  texts?: SupportTexts;
+  pictures?: Picture[];
+  ticket?: FeedbackRecord;
+  replies?: Record<string, string>;
+}
+
+export function useLeftSupport(topic: SupportTopic) {
+  const page = { pathname: '/help-feedback', params: { type: topic } };
+  const { typed, reopen } = useLeftForm<SupportDraft & { once: Once }>(page);
+  const [once] = useState(() => typed?.once ?? createOnce());
+  return { typed, once, reopen: (draft: SupportDraft) => reopen({ ...draft, once }) };
+}
+
+export type LeftSupport = ReturnType<typeof useLeftSupport>;
 
 /** The forms of all topics: what is typed into one stays while the student looks at another. */
-export function useSupportForm(topic: SupportTopic, onSent: () => void) {
+export function useSupportForm(topic: SupportTopic, records: ReturnType<typeof useRecords>, { typed, once, reopen }: LeftSupport) {
   const { t } = useLanguage();
-  const navigation = useNavigation();
-  const [texts, setTexts] = useState(EMPTY_TEXTS);
-  const pictures = usePictures();
-  const [sending, whileSending] = useBusy();
-  const { fields, takesPictures, sent, failed } = TOPICS[topic];
+  const [texts, setTexts] = useState(typed?.texts ?? EMPTY_TEXTS);
+  const pictures = usePictures({
+    most: 6,
+    type: 'attachment',
+    quality: 0.8,
+    refused: { album: 'feedback.imagePermissionDenied' },
+    first: typed?.pictures,
+  });
+  const [sending, attempt] = useAttempt(undefined, () => reopen({ texts, pictures: pictures.pictures }));
+  const { fields, takesPictures, sent } = TOPICS[topic];
 
   const submit = () =>
-    whileSending(async () => {
+    attempt(async (isHere) => {
       const address = topic === 'adaptation' ? readSystemAddress(texts.systemUrl) : undefined;
       if (topic === 'adaptation' && !address) return toastError(t('feedback.invalidUrl'));
 
-      try {
-        await send(topic, texts, pictures.pictures, address);
-      } catch (error) {
-        if (navigation.isFocused()) tellFailure(error, t(failed));
-        return;
-      }
+      const isSubmission = topic === 'feature' || topic === 'demand';
+      const submission = isSubmission && toSubmission(topic, texts);
+      const ticket = toTicket(texts, pictures.pictures.flatMap(toAttachment), describePhone(), address);
+      await once({
+        place: topic,
+        write: () => (submission ? exploreSubmissionsApi.create(submission) : feedbackApi.createFeedback(ticket)),
+        list: () => loadRecords(topic),
+        before: records.data,
+        idOf,
+        isIt: (record) => isRecordOf(record, submission || ticket),
+      });
       // What was typed meanwhile stays, and so do the other forms.
       setTexts((now) => ({
         ...now,
         ...Object.fromEntries(fields.filter(({ name }) => now[name] === texts[name]).map(({ name }) => [name, ''])),
       }));
       if (takesPictures) pictures.remove(pictures.pictures);
-      if (navigation.isFocused()) toastSuccess(t(sent));
-      onSent();
+      if (isHere()) toastSuccess(t(sent));
+      records.renew();
     });
 
   return {
@@ -56,16 +85,13 @@ export function useSupportForm(topic: SupportTopic, onSent: () => void) {
     change: (name: FieldName, text: string) => setTexts((last) => ({ ...last, [name]: text })),
     pictures,
     sending,
-    canSubmit: isComplete(topic, texts) && !(takesPictures && pictures.uploading),
+    canSubmit: isComplete(topic, texts) && !(takesPictures && pictures.isUploading),
     submit,
   };
 }
 
 export type SupportFormState = ReturnType<typeof useSupportForm>;
 
-/** `address` is that of the school's system, in a request to support it. */
-function send(topic: SupportTopic, texts: SupportTexts, pictures: PendingAttachment[], address?: string) {
-  if (topic === 'feature' || topic === 'demand') return saved(exploreSubmissionsApi.create(toSubmission(topic, texts)));
-  const uploaded = pictures.flatMap(({ url, name, mimeType, size }) => (url ? [{ url, name, mimeType, size }] : []));
-  return saved(feedbackApi.createFeedback(toTicket(texts, uploaded, describePhone(), address)));
-}
+/** One that isn't uploaded is left out. */
+const toAttachment = ({ url, localUri, name, mimeType = 'image/jpeg', size = 0 }: Picture) =>
+  url ? [{ url, name: name || fileNameFromUri(localUri, 'image.jpg'), mimeType, size }] : [];

@@ -88,7 +88,7 @@ async function save(base64: string, name: string): Promise<string> {
   return writeBytes(base64ToBytes(base64), folder, await freeName(folder, name));
 }
 
-const tell = (error: unknown) => tellFailure(error, undefined, translate('explore.saveFailed'));
+const tell = (error: unknown) => tellFailure(error, { title: translate('explore.saveFailed') });
 
 /** Offers a picture that a page made to the student's other apps, among them the album. */
 export async function saveBlobImage(dataUrl: string) {

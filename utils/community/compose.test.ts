@@ -1,4 +1,5 @@
-import { addTypedTopic, canPublish, getComposerHandle, toggleTopic, type Picture } from './compose';
+import type { Picture } from '@/utils/files/use-pictures';
+import { addTypedTopic, canPublish, getComposerHandle, toggleTopic } from './compose';
 
 const FULL = ['Campus', 'A', 'B', 'C', 'D'];
 

@@ -1,5 +1,6 @@
 import type { PostMode } from '@/api/community';
 import type { UserProfile } from '@/api/user';
+import type { Picture } from '@/utils/files/use-pictures';
 import type { SocialKind } from './social-posts';
 
 export const MAX_TEXT = 500;
@@ -26,18 +27,6 @@ export const toggleTopic = (topics: string[], topic: string) =>
 export const addTypedTopic = (topics: string[], typed: string) => addTopic(topics, typed.replace(/^#/, '').trim());
 
 export const canAddTopic = (topics: string[], typed: string) => topics.length < MAX_TOPICS && !!typed.trim();
-
-/** A picture of the post, which is uploaded as soon as it is picked. */
-export interface Picture {
-  /** The same photo may be picked twice. */
-  key: number;
-  localUri: string;
-  /** Where it lies once it is uploaded. */
-  url?: string;
-  failed?: boolean;
-}
-
-export const isUploading = ({ url, failed }: Picture) => !url && !failed;
 
 /** Whether a post has something to say, and all of it is ready. */
 export function canPublish(text: string, pictures: Picture[]): boolean {

@@ -46,6 +46,16 @@ test('a change of mind is sent after the first answer', async () => {
   expect(shown()).toEqual(server);
 });
 
+test('a like that the phone didn’t know of stays, though the server takes it back at first', async () => {
+  const { tap, answer, server, shown } = setUp();
+  Object.assign(server, { liked: true, count: 6 });
+  void tap();
+  await answer();
+  await answer();
+  expect(shown()).toEqual({ liked: true, count: 6 });
+  expect(server).toEqual(shown());
+});
+
 test('a refusal shows what the server last said', async () => {
   const { tap, answer, shown } = setUp();
   const refused = expect(tap()).rejects.toThrow('refused');

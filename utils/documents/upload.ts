@@ -7,11 +7,13 @@ import type { TextKey } from '@/i18n/texts';
 import { DOCUMENT_UPLOAD_EXTENSIONS, MIME_EXT_MAP } from '@/utils/files/file-types';
 import { fileSize, readBytes } from '@/utils/files/local-files';
 import type { OpenFileInfo } from '@/utils/files/open-files';
+import { savedOrFound } from '@/utils/http/lost-answer';
 import { getRequestErrorMessage, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { createStore } from '@/utils/shell/store';
 import { extensionOf } from './display';
+import { normalizeMyDocumentsRes } from './my-documents';
 
 const MOST_BYTES = 50 * 1024 * 1024;
 export const MOST_TEXT = '50MB';
@@ -85,6 +87,10 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show:
   await show('documentUpload.stepRegistering');
   const { name: file_name, size: file_size, ext } = file;
   const details = { ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash };
-  await saved(documentsApi.registerDocument(details)).catch(orSay('documentUpload.registerFailed'));
+  const findIt = async () =>
+    normalizeMyDocumentsRes(await documentsApi.getMyDocuments({ current: 1, pageSize: 20 }))?.list.find(
+      (one) => one.title === details.title && one.file_name === file_name && one.file_size === file_size,
+    );
+  await savedOrFound(documentsApi.registerDocument(details), findIt).catch(orSay('documentUpload.registerFailed'));
   handedIn.set({ count: handedIn.get().count + 1 });
 }

@@ -1,5 +1,6 @@
 import { router, useLocalSearchParams, usePathname, useRoute, type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { allDialogsRead } from '@/utils/dialogs';
 import { currentStudent, tokenManager, useAccountNumber } from '@/utils/http/session';
 import { createStore } from './store';
 
@@ -55,7 +56,8 @@ export function useLeftFormsAgain() {
   useEffect(() => {
     if (!waiting || SIGN_IN.includes(path)) return;
     let isOver = false;
-    void isSessionAwaited().then((isAwaited) => {
+    void isSessionAwaited().then(async (isAwaited) => {
+      await allDialogsRead();
       if (isAwaited || isOver || !left.get().forms.includes(waiting)) return;
       left.set({ forms: left.get().forms.map((form) => (form === waiting ? { ...form, isOpen: true } : form)) });
       const { pathname, params } = waiting.page;

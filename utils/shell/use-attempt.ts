@@ -1,11 +1,11 @@
 import { useNavigation } from 'expo-router';
 import { useEffect, useRef } from 'react';
-import { tellFailure } from './tell-failure';
+import { type FailureText, tellFailure } from './tell-failure';
 import { useBusy } from './use-busy';
 
 /**
  * What a press does: once at a time, however often it is pressed. A failure is told once, wherever the student is by
- * then: in the server's words, else in `otherwise`, else in the error's own.
+ * then: in the server's words, else in those of `failure`, else in the error's own.
  *
  *     const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'));
  *     const save = () =>
@@ -18,7 +18,7 @@ import { useBusy } from './use-busy';
  * Where something was typed, `reopen` opens its form again, in case it was left before the failure (`useLeftForm`). The form
  * of a sheet says whether that is open: it lives on while its sheet is closed.
  */
-export function useAttempt(otherwise?: string, reopen?: () => void, visible = true) {
+export function useAttempt(failure?: FailureText, reopen?: () => void, visible = true) {
   const navigation = useNavigation();
   const [busy, run] = useBusy();
   const isOpen = useRef(true);
@@ -32,7 +32,7 @@ export function useAttempt(otherwise?: string, reopen?: () => void, visible = tr
     run(() =>
       work(isHere).catch((error) => {
         if (!isOpen.current) reopen?.();
-        tellFailure(error, otherwise);
+        tellFailure(error, failure);
       }),
     );
   return [busy, attempt] as const;

@@ -23,6 +23,8 @@ export type LoadDeps = readonly (string | number | boolean | null | undefined)[]
 export interface LoadOptions {
   /** Asks nothing for a guest, who is `guest` instead, and asks anew after signing in. */
   needsAccount?: boolean;
+  /** Answers a guest, too, but each student otherwise: asks anew after signing in and out. */
+  isPersonal?: boolean;
 }
 
 /** What tells one load from another: what an account sees is nobody else's. */
@@ -65,7 +67,7 @@ async function find<Answer>(
 export function useLoad<Answer>(
   load: () => Promise<Answer>,
   deps: LoadDeps = [],
-  { needsAccount = false }: LoadOptions = {},
+  { needsAccount = false, isPersonal = false }: LoadOptions = {},
 ) {
   const key = useLoadKey(deps, needsAccount);
   const [attempt, setAttempt] = useState(0);
@@ -102,7 +104,7 @@ export function useLoad<Answer>(
     isAsked.current = true;
     renew();
   }
-  useNewSession(() => (needsAccount || shown?.error) && renew());
+  useNewSession(() => (needsAccount || isPersonal || shown?.error) && renew());
 
   /** Shows what the server has agreed to meanwhile. */
   function change(edit: (data: Found<Answer>) => Found<Answer>) {

@@ -8,7 +8,7 @@ import { type LoadDeps, type LoadOptions, PATIENCE, useLoadKey, useNewSession } 
 /** A page as the server gives it; `total` counts the whole list. Without it, a page that isn't full is the last. */
 export type PageReply<Item> = Pick<ApiResponse<Item[] | undefined>, 'success' | 'data' | 'total'>;
 
-interface PagedListOptions<Item> extends LoadOptions {
+interface PagedListOptions<Item> extends Pick<LoadOptions, 'needsAccount'> {
   /** A filter or a search: with another one it is another list. */
   deps?: LoadDeps;
   /** No record stands in the list twice, though the server's pages move on while they are read. */

@@ -48,7 +48,6 @@ interface Topic {
   takesPictures?: { hint?: TextKey };
   submit: TextKey;
   sent: TextKey;
-  failed: TextKey;
   list: TextKey;
   emptyList: TextKey;
 }
@@ -80,7 +79,6 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     takesPictures: {},
     submit: 'feedback.submitFeedback',
     sent: 'feedback.submitSuccess',
-    failed: 'feedback.submitFailed',
     list: 'feedback.myFeedback',
     emptyList: 'feedback.noFeedback',
   },
@@ -124,7 +122,6 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     takesPictures: { hint: 'feedback.attachmentHint' },
     submit: 'feedback.submitAdaptation',
     sent: 'feedback.submitSuccess',
-    failed: 'feedback.submitFailed',
     list: 'feedback.myRequests',
     emptyList: 'feedback.noRequests',
   },
@@ -161,7 +158,6 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     needs: [['nameZh', 'nameEn'], ['codeOrLink']],
     submit: 'featureSubmit.submitFeature',
     sent: 'featureSubmit.submitSuccess',
-    failed: 'featureSubmit.submitFailed',
     list: 'featureSubmit.mySubmissions',
     emptyList: 'featureSubmit.noSubmissions',
   },
@@ -181,7 +177,6 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     needs: [['wish']],
     submit: 'featureSubmit.submitDemand',
     sent: 'featureSubmit.submitSuccess',
-    failed: 'featureSubmit.submitFailed',
     list: 'featureSubmit.mySubmissions',
     emptyList: 'featureSubmit.noSubmissions',
   },

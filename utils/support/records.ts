@@ -1,5 +1,10 @@
-import { exploreSubmissionsApi, type ExploreSubmission, type SubmissionTexts } from '@/api/explore-submissions';
-import { feedbackApi, type FeedbackRecord } from '@/api/feedback';
+import {
+  exploreSubmissionsApi,
+  type CreateSubmissionBody,
+  type ExploreSubmission,
+  type SubmissionTexts,
+} from '@/api/explore-submissions';
+import { feedbackApi, type CreateFeedbackBody, type FeedbackRecord } from '@/api/feedback';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { saved } from '@/utils/http/saved';
@@ -30,6 +35,15 @@ export async function loadRecord(record: SupportRecord): Promise<SupportRecord> 
   }
   throw new Error(translate('common.loadFailed'));
 }
+
+export const idOf = (record: SupportRecord) => ('ticket' in record ? record.ticket : record.submission)._id;
+
+/** What tells one record of a topic from another: the server keeps no account at a school. */
+const gistOf = ({ content, title_i18n: names }: { content?: string; title_i18n?: SubmissionTexts }) =>
+  content?.split('\n学号/账号：')[0] ?? chineseFirst(names);
+
+export const isRecordOf = (record: SupportRecord, sent: CreateFeedbackBody | CreateSubmissionBody) =>
+  gistOf('ticket' in record ? record.ticket : record.submission) === gistOf(sent);
 
 interface State {
   text: TextKey;

@@ -56,7 +56,10 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
   }
 
   const tell = (error: unknown) =>
-    tellFailure(error, t('schedule.import.networkError'), t('schedule.import.overwriteTargetLoadFailed'));
+    tellFailure(error, {
+      title: t('schedule.import.overwriteTargetLoadFailed'),
+      otherwise: t('schedule.import.networkError'),
+    });
 
   function overwrite() {
     const id = chosenId ?? own.data?.shownId ?? tables.at(0)?.id;

@@ -1,0 +1,68 @@
+import type { ApiResponse } from './request-error';
+import { reaches, saved } from './saved';
+import { isSignedOut } from './session';
+
+/** So long the server may take to say what it has: the student has waited for an answer already. */
+const PATIENCE = 5_000;
+
+/**
+ * `saved` for a write whose answer may get lost after the server has done it. Without a yes `find` looks for what it has
+ * brought about, and answers with that or with nothing:
+ *
+ *     await savedOrFound(partnerApi.bindPartner(code), findPartner);
+ */
+export async function savedOrFound<Answer, Found>(
+  write: Promise<Answer>,
+  find: () => Promise<Found | undefined>,
+): Promise<Answer | Found> {
+  try {
+    return await saved(write);
+  } catch (error) {
+    const found = isSignedOut(error) ? undefined : await inTime(find());
+    if (found === undefined) throw error;
+    return found;
+  }
+}
+
+/** Deletes a record. One that the server has no more is deleted, whoever did it. */
+export const deleted = (remove: Promise<ApiResponse>, read: () => Promise<ApiResponse>) =>
+  savedOrFound(remove, async () => ((await reaches(read())) ? undefined : true));
+
+const inTime = <Found>(answer: Promise<Found>): Promise<Found | undefined> =>
+  Promise.race([answer.catch(() => undefined), new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))]);
+
+interface NewRecord<Answer, Item> {
+  /** Tells apart the lists in which one form writes. */
+  place?: string;
+  write: () => Promise<Answer>;
+  /** Where it will stand. */
+  list: () => Promise<Item[]>;
+  /** What stood there when the student began; while nobody knows, nothing is taken for the new one. */
+  before: Item[] | undefined;
+  idOf: (item: Item) => unknown;
+  isIt: (item: Item) => boolean;
+}
+
+const ARRIVED = Symbol('arrived');
+
+/**
+ * The same for a new record, over all tries of one form, also when it opens again: nothing stands there twice, because a
+ * later try first looks whether an earlier one has arrived. Answers with the server's reply; with nothing when that got
+ * lost, so that the list has to be read anew.
+ */
+export function createOnce() {
+  /** By place: what stood there before the first try that had no yes. */
+  const tries = new Map<string, ReadonlySet<unknown>>();
+
+  return async function once<Answer, Item>({ place = '', write, list, before, idOf, isIt }: NewRecord<Answer, Item>) {
+    const known = tries.get(place) ?? (before && new Set(before.map(idOf)));
+    const find = async () => ((await list()).some((item) => !known!.has(idOf(item)) && isIt(item)) ? ARRIVED : undefined);
+    const earlier = tries.has(place) ? await find() : undefined;
+    if (known) tries.set(place, known);
+    const answer = earlier ?? (await (known ? savedOrFound(write(), find) : saved(write())));
+    tries.delete(place);
+    return answer === ARRIVED ? undefined : answer;
+  };
+}
+
+export type Once = ReturnType<typeof createOnce>;
