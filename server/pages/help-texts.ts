@@ -126,28 +126,28 @@ export const ARTICLES: Record<LanguageCode, Article> = {
     intro: 'Importez vos cours en une minute, puis retrouvez-les chaque jour.',
     parts: [
       [
-        'Comment me connecter ?',
-        'Saisissez votre adresse e-mail, puis le code à six chiffres reçu par e-mail. Il n’y a pas de mot de passe. Vous pouvez aussi passer par Douyin ou QQ, à associer ou dissocier dans « Sécurité du compte ».',
+        'Comment me connecter ?',
+        'Saisissez votre adresse e-mail, puis le code à six chiffres reçu par e-mail. Il n’y a pas de mot de passe. Vous pouvez aussi passer par Douyin ou QQ, à associer ou dissocier dans « Sécurité du compte ».',
       ],
       [
-        'Comment importer mon emploi du temps ?',
-        'Dans l’onglet « EDT », touchez l’icône d’importation en haut et choisissez « Depuis le portail étudiant ». Connectez-vous au site de votre établissement, ouvrez votre emploi du temps et touchez « Importer les cours ». Avant d’enregistrer, vous pouvez vérifier le début du semestre, les semaines et les horaires. Un fichier Excel, une image, une autre application ou le code d’un camarade conviennent aussi, et vous pouvez ajouter vos cours vous-même.',
+        'Comment importer mon emploi du temps ?',
+        'Dans l’onglet « EDT », touchez l’icône d’importation en haut et choisissez « Depuis le portail étudiant ». Connectez-vous au site de votre établissement, ouvrez votre emploi du temps et touchez « Importer les cours ». Avant d’enregistrer, vous pouvez vérifier le début du semestre, les semaines et les horaires. Un fichier Excel, une image, une autre application ou le code d’un camarade conviennent aussi, et vous pouvez ajouter vos cours vous-même.',
       ],
       [
-        'Et les semaines paires et impaires ?',
+        'Et les semaines paires et impaires ?',
         'Un cours des semaines impaires apparaît les semaines 1, 3, 5…, un cours des semaines paires les semaines 2, 4, 6… Si tout est décalé d’une semaine, vérifiez le début du semestre dans les paramètres de l’emploi du temps.',
       ],
       [
-        'Un cours est déplacé. Que faire ?',
+        'Un cours est déplacé. Que faire ?',
         'Touchez longuement le cours, faites-le glisser vers son nouvel horaire et dites si cela vaut pour cette semaine ou pour toutes. La salle et l’enseignant se modifient dans le détail du cours.',
       ],
       [
-        'Pourquoi vois-je mes cours sans connexion ?',
-        'Un emploi du temps déjà ouvert reste sur votre téléphone. Pour le modifier, il faut une connexion ; il se met à jour dès qu’il y en a une.',
+        'Pourquoi vois-je mes cours sans connexion ?',
+        'Un emploi du temps déjà ouvert reste sur votre téléphone. Pour le modifier, il faut une connexion ; il se met à jour dès qu’il y en a une.',
       ],
       [
         'Mon établissement n’y est pas, ou l’importation échoue.',
-        'Essayez d’abord avec une image ou un fichier Excel. Indiquez-nous ensuite l’adresse du portail dans « Aide et contact », sous « Portail ». Vous y suivrez l’avancement.',
+        'Essayez d’abord avec une image ou un fichier Excel. Indiquez-nous ensuite l’adresse du portail dans « Aide et contact », sous « Portail ». Vous y suivrez l’avancement.',
       ],
     ],
   },
