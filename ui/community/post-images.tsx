@@ -17,7 +17,7 @@ export function PostImages({ images = [] }: { images?: PostImage[] }) {
         <Image
           key={place}
           source={url}
-          alt={t('community.photo', { number: place + 1, count: shown.length })}
+          accessibilityLabel={t('community.photo', { number: place + 1, count: shown.length })}
           contentFit="cover"
           style={isSingle ? styles.single : styles.tile}
         />

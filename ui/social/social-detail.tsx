@@ -116,7 +116,7 @@ function Post({ post, kind }: { post: CommunityPost; kind: SocialKind }) {
             <Image
               key={place}
               source={url}
-              alt={t('community.photo', { number: place + 1, count: pictures.length })}
+              accessibilityLabel={t('community.photo', { number: place + 1, count: pictures.length })}
               contentFit="cover"
               style={styles.picture}
             />
