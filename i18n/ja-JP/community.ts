@@ -52,7 +52,7 @@ export const community = {
         desc: '使わなくなったものを譲る',
       },
       need: {
-        title: 'メンバー募集',
+        title: '募集',
         desc: '力を合わせてやり遂げる',
       },
       topic: {

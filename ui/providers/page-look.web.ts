@@ -34,8 +34,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     html, body { overscroll-behavior: none; }
     :lang(ko) { word-break: keep-all; }
     :lang(ko) :lang(zh) { word-break: normal; }
-    /* Japanese has no blanks, but words all the same. */
-    :lang(ja) { word-break: auto-phrase; line-break: strict; }
+    /* No line begins with the long sound of the word before. */
+    :lang(ja) { line-break: strict; }
     * { -webkit-tap-highlight-color: transparent; }
     textarea { field-sizing: content; }
     ${rangeLook(theme)}
