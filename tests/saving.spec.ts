@@ -119,6 +119,23 @@ test('a course left while the session ends opens again after signing in', async 
   expect(app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery')).toHaveLength(1);
 });
 
+test('a department refused after its page was left is there again, above the page that is read by then', async ({ app, page }) => {
+  await app.open('/profile', LIN);
+  await page.getByRole('button', { name: /^School Info/ }).click();
+  await page.getByRole('button', { name: /^Department/ }).click();
+  await page.getByRole('textbox', { name: 'Department' }).fill('Astronomy');
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, delay: 2000, status: 400, body: BUSY });
+  await button(page, 'Confirm').click();
+  await button(page, 'Back').click();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await read(app, BUSY.message, 'Confirm');
+  await expect(button(page, 'Department, Astronomy')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page).toHaveURL(/settings/);
+});
+
 test('display settings that the server refuses stay open', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await settings(page, 'Display Settings');

@@ -5,6 +5,7 @@ import { toastError } from '@/utils/dialogs';
 import { addToCalendar, createCalendarFile, shareCalendarFile, type CalendarFile } from '@/utils/editing/calendar-export';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { createRuns } from '@/utils/shell/runs';
+import { useBusy } from '@/utils/shell/use-busy';
 
 const FIRST_OPTIONS = { remind: true, remindMinutes: 15, remindSecond: false, remindSecondMinutes: 5 };
 
@@ -15,10 +16,9 @@ export function useCalendarExport(tableId: string, tableName: string) {
   const { t } = useLanguage();
   const [options, setOptions] = useState({ calendarName: tableName, ...FIRST_OPTIONS });
   const [step, setStep] = useState<Step>({ at: 'choosing' });
-  const [isAdding, setAdding] = useState(false);
+  const [isAdding, whileAdding] = useBusy();
   /** Set before the first wait, so that two quick taps are one. */
   const creating = useRef(false);
-  const adding = useRef(false);
   const [runs] = useState(createRuns);
   useEffect(() => runs.stop, [runs]);
 
@@ -54,14 +54,7 @@ export function useCalendarExport(tableId: string, tableName: string) {
     }
   }
 
-  async function add(file: CalendarFile) {
-    if (adding.current) return;
-    adding.current = true;
-    setAdding(true);
-    await addToCalendar(file);
-    adding.current = false;
-    setAdding(false);
-  }
+  const add = (file: CalendarFile) => whileAdding(() => addToCalendar(file));
 
   return { options, change, step, create, share: shareCalendarFile, add, isAdding, startOver };
 }

@@ -4,7 +4,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { askForText, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { buildCurrentTimeNodes, type PeriodTimes } from '@/utils/editing/period-times';
 import { saved } from '@/utils/http/saved';
-import { tellFailure } from '@/utils/shell/tell-failure';
+import { useAttempt } from '@/utils/shell/use-attempt';
 import { useProblemText } from './use-problem-text';
 
 /** Offers the student's own class periods to the school. What was typed is there again after a failure. */
@@ -12,7 +12,7 @@ export function useRecommendation(times: PeriodTimes) {
   const { t } = useLanguage();
   const describe = useProblemText();
   const typed = useRef<{ name?: string; description?: string }>({});
-  const isBusy = useRef(false);
+  const [, attempt] = useAttempt(t('schedule.settings.recommendTimeNodeSubmitFailed'));
 
   async function ask() {
     const nodes = buildCurrentTimeNodes(times);
@@ -35,19 +35,10 @@ export function useRecommendation(times: PeriodTimes) {
     });
     if (description === undefined) return;
     typed.current.description = description;
-    try {
-      await saved(timeNodesApi.recommendTimeNode({ name, ...(description && { description }), nodes }));
-      typed.current = {};
-      toastSuccess(t('schedule.settings.recommendTimeNodeSubmitted'));
-    } catch (error) {
-      tellFailure(error, t('schedule.settings.recommendTimeNodeSubmitFailed'));
-    }
+    await saved(timeNodesApi.recommendTimeNode({ name, ...(description && { description }), nodes }));
+    typed.current = {};
+    toastSuccess(t('schedule.settings.recommendTimeNodeSubmitted'));
   }
 
-  return async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    await ask();
-    isBusy.current = false;
-  };
+  return () => attempt(ask);
 }
