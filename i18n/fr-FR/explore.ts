@@ -1,7 +1,7 @@
 import type { Texts } from '../texts';
 
 export const explore = {
-  title: 'Efficacite',
+  title: 'Efficacité',
   settingsHidePageTip: 'Cette page ne vous sert pas ? Vous pouvez la masquer dans les paramètres.',
   favorites: 'Favoris',
   noFavorites: 'Aucun favori',

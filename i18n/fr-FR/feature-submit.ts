@@ -5,7 +5,7 @@ export const featureSubmit = {
   tabFeature: 'Outil',
   tabDemand: 'Idée',
   featureTipTitle: 'Vous avez créé un outil pratique ?',
-  featureTipContent: "Envoyez-nous son code ou un lien d'aperçu. Une fois approuvé, votre outil apparaît sur la page Efficacite.",
+  featureTipContent: "Envoyez-nous son code ou un lien d'aperçu. Une fois approuvé, votre outil apparaît sur la page Efficacité.",
   demandTipTitle: 'Il manque quelque chose ?',
   demandTipContent: 'Décrivez ce dont vous avez besoin et à quel moment. Nous lisons chaque idée.',
   featureNameLabel: "Nom de l'outil",
