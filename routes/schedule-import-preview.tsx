@@ -15,18 +15,20 @@ import { useWeekQuestion } from '@/ui/import/preview/week-question';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { loadOwnTables } from '@/utils/import/own-tables';
-import { openPreview } from '@/utils/import/preview';
+import { openPreview, type Preview } from '@/utils/import/preview';
 import {
   clearScheduleImportPreviewPayload,
   getScheduleImportPreviewPayload,
   type ImportPreviewPayload,
 } from '@/utils/import/preview-payload';
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** Every import ends here: the student settles name, term and periods, and saves. */
 export default function ScheduleImportPreviewScreen() {
-  const [payload] = useState(getScheduleImportPreviewPayload);
+  const { typed, reopen } = useLeftForm<LeftPreview>();
+  const [payload] = useState(() => typed?.payload ?? getScheduleImportPreviewPayload());
 
   // Effects also end and begin again on a screen that stays, so only its removal empties the slot.
   const navigation = useNavigation();
@@ -46,18 +48,34 @@ export default function ScheduleImportPreviewScreen() {
     else router.replace('/(tabs)');
   }, [payload]);
 
-  return payload && <ImportPreview payload={payload} />;
+  return (
+    payload && (
+      <ImportPreview payload={payload} typed={typed?.preview} reopen={(preview) => reopen({ payload, preview })} />
+    )
+  );
 }
 
-function ImportPreview({ payload }: { payload: ImportPreviewPayload }) {
+interface LeftPreview {
+  payload: ImportPreviewPayload;
+  preview: Preview;
+}
+
+interface ImportPreviewProps {
+  payload: ImportPreviewPayload;
+  /** What the student had settled before a save failed behind them. */
+  typed: Preview | undefined;
+  reopen: (preview: Preview) => void;
+}
+
+function ImportPreview({ payload, typed, reopen }: ImportPreviewProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  const [preview, change] = useState(() => openPreview(payload));
+  const [preview, change] = useState(() => typed ?? openPreview(payload));
   const { saveType = 'parse' } = payload;
   const own = useLoad(loadOwnTables, [], { needsAccount: true });
   const { askWeek, question } = useWeekQuestion();
-  const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek });
+  const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek, reopen });
   const courses = coursesOf(preview.received);
   const meetings = meetingsOf(preview.received);
 

@@ -216,12 +216,19 @@ test('grades are confirmed before they are saved', async ({ app, page }) => {
   await expect(page).toHaveURL(/\/grades\?recordId=g1/);
 });
 
-test('a refused import stays; saved at last, it is one new table with this week’s classes', async ({ app, page }) => {
+test('a refused import comes back to a student who has left; saved at last, it is one new table with this week’s classes', async ({
+  app,
+  page,
+}) => {
   await readTimetable(app, page);
   await page.getByRole('textbox', { name: 'Schedule Name' }).fill('From school');
 
-  app.server.faults.add({ path: '/api/parse/save', status: 200, times: 1, body: { success: false, message: 'Full' } });
+  const refusal = { status: 200, body: { success: false, message: 'Full' } };
+  app.server.faults.add({ path: '/api/parse/save', times: 1, delay: 1000, ...refusal });
   await button(page, 'Save').click();
+  await expect(button(page, 'Saving...')).toBeVisible();
+  await page.goBack();
+  await expect(preview(page)).toBeHidden();
   await expect(app.dialog).toContainText('Full');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();

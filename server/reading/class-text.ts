@@ -116,6 +116,7 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
     (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
   ],
   [new RegExp(`\\b(?:weeks?|wks?)\\.? ?(${list()})`, 'gi'), (_, weeks) => weeksIn(weeks)],
+  [new RegExp(`周[次数]?: ?(${list()})(?! ?[周\\d])`, 'g'), (_, weeks) => weeksIn(weeks)],
   // "1-8w"; "8 weeks" tells how many.
   [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?w(?:(?:ee)?ks?)?\b/gi, (_, weeks) => weeksIn(weeks)],
   [/单双周|[每全]周(?! ?\d)/g, () => ({ type: 0 })],
@@ -184,6 +185,7 @@ const bare = (text: string) =>
 const textsIn = (part: string) =>
   part
     .trim()
+    .replace(/\s*([:：])\s*/g, '$1')
     .split(/(?<=^[([{（【].*[)\]}）】])\s*(?=[([{（【])/)
     .flatMap((text) => bare(text).split(SEPARATOR))
     .flatMap((text) => {
@@ -201,9 +203,9 @@ export const HEADS = {
 };
 
 const ROOM = /\d|[楼室馆场厅院房区]|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
-/** Words of the school's own that stand where teacher and room do. */
+/** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
-  /\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|lab(?:oratory)?|practical)s?(?: [A-Z]?\d{1,2})?$/i;
+  /^(?:上课)?(?:周次?|周数|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|lab(?:oratory)?|practical)s?(?: [A-Z]?\d{1,2})?$/i;
 const VAGUE = /^除外?$|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { utils, write } from '@e965/xlsx';
 import { LESSONS } from '../outside/practice-school/lessons';
 import { readPicture, readSpreadsheet } from './files';
 
@@ -20,6 +21,16 @@ test.each([
 ])('%s has no class', async (name, read) => {
   expect((await read(await sample(name))).meetings).toEqual([]);
 }, 60_000);
+
+test('a workbook with the timetables of two groups is refused: one of them is somebody else’s', async () => {
+  const [days, first, second] = [['', '周一', '周二', '周三'], ['1-2', '数学', '物理', '化学'], ['1-2', '物理', '化学', '数学']];
+  const book = (rows: string[][]) => {
+    const Sheets = { a: utils.aoa_to_sheet([days, first]), b: utils.aoa_to_sheet(rows) };
+    return write({ SheetNames: ['a', 'b'], Sheets }, { type: 'buffer' });
+  };
+  await expect(readSpreadsheet(book([days, second]))).rejects.toThrow('多张不同的课表');
+  expect((await readSpreadsheet(book([days, ['3-4', '', '物理实验', '']]))).meetings).toHaveLength(4);
+});
 
 test('what is neither is refused with a sentence', async () => {
   await expect(readSpreadsheet(await sample('friends.png'))).rejects.toThrow('无法读取该文件');

@@ -1,6 +1,7 @@
+import { getWeeksForSlot, isInWeekRange } from '@/utils/timetable/visibility';
 import { Refusal } from '../reply';
 import { readPictureTable } from './picture';
-import { readAnyTable, type PageReading } from './timetable';
+import { readAnyTable, type Meeting, type PageReading } from './timetable';
 
 /** Reads .xlsx and .xls, and the pages that many school systems save under the second name. */
 export async function readSpreadsheet(file: Buffer): Promise<PageReading> {
@@ -8,14 +9,32 @@ export async function readSpreadsheet(file: Buffer): Promise<PageReading> {
   const begin = file.subarray(isWide ? 2 : 0, 1024).toString(isWide ? 'utf16le' : 'latin1').replace(/^\xef\xbb\xbf/, '').trimStart();
   if (begin.startsWith('<') && !begin.startsWith('<?xml')) return readAnyTable(isWide ? file.toString('utf16le') : decodePage(file, begin));
 
-  const { read, utils } = await import('@e965/xlsx');
-  try {
-    const { SheetNames, Sheets } = read(file);
-    return readAnyTable(SheetNames.map((name) => utils.sheet_to_html(Sheets[name])).join('\n'));
-  } catch {
+  const sheets = await readSheets(file).catch(() => {
     throw new Refusal(200, '无法读取该文件，请确认它未损坏且未设置密码');
+  });
+  const readings = sheets.length > 1 ? sheets.map(readAnyTable) : [];
+  if (readings.some((one, at) => readings.slice(0, at).some((before) => areOfTwoStudents(one, before)))) {
+    throw new Refusal(200, '该文件包含多张不同的课表，请只保留自己的那张工作表后重试');
   }
+  return readAnyTable(sheets.join('\n'));
 }
+
+async function readSheets(file: Buffer): Promise<string[]> {
+  const { read, utils } = await import('@e965/xlsx');
+  const { SheetNames, Sheets } = read(file);
+  return SheetNames.map((name) => utils.sheet_to_html(Sheets[name]));
+}
+
+/** Many schools keep a sheet for each group of students. Nobody is in two places at once, but for an oversight or two. */
+const areOfTwoStudents = (one: PageReading, other: PageReading) =>
+  one.meetings.filter((meeting) => other.meetings.some((before) => areAtOnce(meeting, before))).length > 2;
+
+const areAtOnce = (one: Meeting, other: Meeting) =>
+  one.courseName !== other.courseName &&
+  one.day === other.day &&
+  one.startNode < other.startNode + other.step &&
+  other.startNode < one.startNode + one.step &&
+  getWeeksForSlot(one.startWeek, one.endWeek, one.type).some((week) => isInWeekRange(other, week));
 
 function decodePage(file: Buffer, begin: string): string {
   const [, told] = /charset\s*=\s*["']?([\w-]+)/i.exec(begin) ?? [];

@@ -87,18 +87,8 @@ function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading)
     timeNodes: [],
   };
   for (const $ of documents) read($, reading);
-  const meetings = inOne(withoutRepeats(reading.meetings));
-  // No class takes place after the last week.
-  const lastWeek = Math.max(maxWeek || USUAL_WEEKS, ...meetings.map(({ endWeek }) => endWeek));
-  return {
-    ...reading,
-    meetings,
-    unread: [...new Set(reading.unread)],
-    ...((maxWeek || lastWeek > USUAL_WEEKS) && { maxWeek: lastWeek }),
-  };
+  return { ...reading, meetings: inOne(withoutRepeats(reading.meetings)), unread: [...new Set(reading.unread)] };
 }
-
-const USUAL_WEEKS = 20;
 
 /** Some pages tell a class anew in each of its periods, or weeks. */
 function inOne(meetings: Meeting[]): Meeting[] {
@@ -133,7 +123,7 @@ function withoutRepeats(meetings: Meeting[]): Meeting[] {
 function addCourse(reading: PageReading, courseName: string, times: ClassText['times'], isVague = false) {
   if (isVague || times.some(({ days, periods }) => !days || !periods)) reading.unread.push(courseName);
   if (isVague) return;
-  const wholeTerm = [{ startWeek: 1, endWeek: reading.maxWeek ?? USUAL_WEEKS, type: undefined }];
+  const wholeTerm = [{ startWeek: 1, endWeek: reading.maxWeek ?? 20, type: undefined }];
   for (const { days = [], periods = [], weeks = wholeTerm, type = 0, teacher, room } of times) {
     for (const day of days) {
       for (const span of periods) {
@@ -147,7 +137,7 @@ function addCourse(reading: PageReading, courseName: string, times: ClassText['t
 const WITHOUT_TIME = /(?:实践|其[他它]).{0,2}课|未安排|未排|无.{0,4}时间|unscheduled|without time/i;
 
 /** "无", a sentence, or the last line of a list. */
-const NO_COURSE = /^(?:[无無\d]|[合总總小][计計].*|[备備附]?[注註](?:[:：].*)?|[说說]明.*)$|[。！!]$|^[请請]/;
+const NO_COURSE = /^(?:[无無\d]|[合总總小][计計].*|[备備附]?[注註](?:[:：].*)?|[说說]明.*)$|[。！!:：]$|^[请請]/;
 
 /** Beside or below the week stands "其他课程：毕业设计 9-16周；社会实践". */
 const coursesIn = (notes: string): ClassText[] =>
@@ -194,6 +184,7 @@ const spanOf = (element: Cell['element'], name: string) => Math.min(50, Math.max
 
 function blocksOf(element: Cell['element']): string[][] {
   const copy = element.clone();
+  copy.find('* + *').before(' ');
   // What has several lines of its own is a whole.
   copy.find('div, li').has('div, p, br').before('\n\n').after('\n\n');
   copy.find('br').replaceWith('\n');

@@ -1,5 +1,5 @@
 import { router, useNavigation } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
@@ -20,15 +20,22 @@ interface Saving {
   tables: readonly OwnTable[] | undefined;
   /** Without a start date the table would stay in week 1 for ever. */
   askWeek: () => Promise<number | undefined>;
+  /** Opens the preview again when it was left before the save failed. */
+  reopen: (preview: Preview) => void;
 }
 
 /** Saves the preview once, however often it is asked to, and then leads to this week's classes. */
-export function useSaving({ preview, change, saveType, tables, askWeek }: Saving) {
+export function useSaving({ preview, change, saveType, tables, askWeek, reopen }: Saving) {
   const { t } = useLanguage();
   const navigation = useNavigation();
   const [isSaving, setIsSaving] = useState(false);
   /** Set before the first wait: a second tap comes before the screen has changed. */
   const isBusy = useRef(false);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => void (isOpen.current = false);
+  }, []);
 
   async function handleSave() {
     if (isBusy.current) return;
@@ -75,7 +82,8 @@ export function useSaving({ preview, change, saveType, tables, askWeek }: Saving
         { text: t('common.confirm'), onPress: showTimetable },
       ]);
     } catch (error) {
-      if (!navigation.isFocused() || isSignedOut(error) || handleSchoolNotSelectedError(error)) return;
+      if (!isOpen.current) reopen(settled);
+      if (isSignedOut(error) || handleSchoolNotSelectedError(error)) return;
       Alert.alert(
         t('schedule.import.importFailed'),
         getRequestErrorMessage(error, t('schedule.import.networkError')),
