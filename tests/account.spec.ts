@@ -121,6 +121,8 @@ test('a student without a school is led from the import to choose one, and the i
   await confirm.click();
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
+  // The server takes it, and only its answer gets lost.
+  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', breakOffAfter: 5 });
   await confirm.click();
   await expect(app.dialog).toContainText('Success');
   await app.dialog.getByRole('button').click();

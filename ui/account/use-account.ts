@@ -9,12 +9,12 @@ export function useAccount() {
   /** After a change that the server has confirmed: shown at once, then asked for anew. */
   function showChange(part: Partial<UserProfile>) {
     account.change((profile) => ({ ...profile, ...part }));
-    account.reload();
+    account.renew();
   }
 
   function showBinding(app: OtherApp, isBound: boolean) {
     account.change((profile) => ({ ...profile, bindings: { ...profile.bindings, [app]: isBound } }));
-    account.reload();
+    account.renew();
   }
 
   return { ...account, showChange, showBinding };

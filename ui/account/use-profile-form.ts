@@ -2,7 +2,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { uploadPickedFiles, type UploadResult } from '@/api/upload';
-import { userApi, type UserProfile } from '@/api/user';
+import type { UserProfile } from '@/api/user';
 import { useLanguage } from '@/ui/providers/language';
 import { generateAvatarOptions, uploadPresetAvatarIfNeeded, type AvatarOption } from '@/utils/account/preset-avatars';
 import {
@@ -14,10 +14,9 @@ import {
   type ProfileEntry,
 } from '@/utils/account/profile-form';
 import { leaveSignIn } from '@/utils/account/sign-in';
-import { rememberProfile } from '@/utils/account/user-record';
+import { rememberProfile, saveProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
@@ -120,7 +119,7 @@ export function useProfileForm(entry: ProfileEntry) {
       if (avatar === undefined) return;
       const token = await tokenManager.getToken();
       const changes = changesOf({ ...form, avatar }, { asksSchool: steps.includes('school'), isKnown: !!known });
-      const { data, message } = await saved(userApi.updateProfile(changes));
+      const { data, message } = await saveProfile(changes);
       await rememberProfile(token, (last) => ({
         ...last,
         ...data,

@@ -10,10 +10,9 @@ import {
   schoolInfoOf,
   type SchoolInfoForm,
 } from '@/utils/account/school-info';
-import { rememberProfile } from '@/utils/account/user-record';
+import { rememberProfile, saveProfile } from '@/utils/account/user-record';
 import { toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
@@ -43,7 +42,7 @@ export function useSchoolInfo() {
     }
     void attempt(async (isHere) => {
       const token = await tokenManager.getToken();
-      const { data } = await saved(userApi.updateProfile(schoolInfoChanges(form, known)));
+      const { data } = await saveProfile(schoolInfoChanges(form, known));
       await rememberProfile(token, (last) => ({
         ...(last ?? profile.data),
         ...form,

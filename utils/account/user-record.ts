@@ -1,6 +1,18 @@
-import type { UserProfile } from '@/api/user';
+import { userApi, type UserProfile } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
+import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
+import { isSignedOut } from '@/utils/http/session';
+import { isChanged } from '@/utils/shell/leave-question';
 import { stored } from '@/utils/storage/stored';
+
+/** Changes the student's profile on the server. When the answer fails to come, the server is asked whether it did. */
+export const saveProfile = (changes: Partial<UserProfile>): Promise<ApiResponse<UserProfile>> =>
+  saved(userApi.updateProfile(changes)).catch(async (error) => {
+    const found = isRefusal(error) || isSignedOut(error) ? undefined : await userApi.getProfile().catch(() => undefined);
+    if (!found?.data || isChanged(found.data, { ...found.data, ...changes })) throw error;
+    return { ...found, message: undefined };
+  });
 
 /**
  * Keeps what the server has said of the student. An answer that arrives after signing out is
