@@ -66,10 +66,13 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
   );
 }
 
+/** The card heads what it says by itself. */
+const UNTITLED = { title: '' };
+
 function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; onCancel: () => void }) {
   const { t } = useLanguage();
   const [code, setCode] = useState('');
-  const [verifying, attempt] = useAttempt();
+  const [verifying, attempt] = useAttempt(UNTITLED);
   const placeholder = t('accountSettings.currentEmailCodePlaceholder');
 
   const handleVerifyCurrentAndNext = () =>
@@ -110,7 +113,7 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
   const { t } = useLanguage();
   const [typed, setTyped] = useState('');
   const [code, setCode] = useState('');
-  const [confirming, attempt] = useAttempt();
+  const [confirming, attempt] = useAttempt(UNTITLED);
   const email = typed.trim();
 
   async function handleSendCode() {
@@ -210,7 +213,7 @@ function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: 
   const { t } = useLanguage();
   const styles = useStyles();
   const [seconds, startCountdown] = useCountdown();
-  const [sending, attempt] = useAttempt();
+  const [sending, attempt] = useAttempt(UNTITLED);
   return (
     <View style={styles.codeRow}>
       <TextInput

@@ -6,10 +6,8 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toast } from '@/utils/dialogs';
-import { getRequestErrorMessage } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
-import { useBusy } from '@/utils/shell/use-busy';
+import { useAttempt } from '@/utils/shell/use-attempt';
 
 interface SecurityCardProps {
   profile?: UserProfile;
@@ -20,24 +18,20 @@ interface SecurityCardProps {
 export function SecurityCard({ profile, loading }: SecurityCardProps) {
   const { t } = useLanguage();
   const id = profile?._id ?? profile?.id;
-  const [deleting, whileDeleting] = useBusy();
+  const [deleting, attempt] = useAttempt({ title: t('settings.deleteAccountFailed') });
 
   async function copyUserId() {
     if (id && (await setStringAsync(id).catch(() => false))) toast(t('accountSettings.userIdCopied'));
   }
 
   /** The server closes the account after a review; until then the student stays signed in. */
-  async function handleDeleteAccount() {
-    const question = { title: t('settings.deleteAccount'), message: t('settings.deleteAccountWarning') };
-    if (!(await confirm({ ...question, destructive: true }))) return;
-    try {
+  const handleDeleteAccount = () =>
+    attempt(async () => {
+      const question = { title: t('settings.deleteAccount'), message: t('settings.deleteAccountWarning') };
+      if (!(await confirm({ ...question, destructive: true }))) return;
       await saved(userApi.requestDeletion());
       Alert.alert(t('settings.deleteAccountSuccess'), t('settings.deleteAccountSuccessMessage'));
-    } catch (error) {
-      if (isSignedOut(error)) return;
-      Alert.alert(t('settings.deleteAccountFailed'), getRequestErrorMessage(error, (error as Error).message));
-    }
-  }
+    });
 
   return (
     <Section title={t('accountSettings.accountSecurity')} icon="shield-checkmark-outline">
@@ -58,7 +52,7 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
         label={t('settings.deleteAccount')}
         destructive
         disabled={deleting}
-        onPress={() => whileDeleting(handleDeleteAccount)}
+        onPress={handleDeleteAccount}
       />
     </Section>
   );
