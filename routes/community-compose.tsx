@@ -89,7 +89,8 @@ export default function CommunityComposeScreen() {
       published.set({ count: published.get().count + 1 });
       // Who has gone back meanwhile isn't led back once more.
       if (!isHere()) return;
-      if (router.canGoBack()) router.back();
+      // Opened again after a failure, the page lies above any other: the plaza shows that it worked.
+      if (router.canGoBack() && !typed) router.back();
       else router.replace('/community');
     });
 

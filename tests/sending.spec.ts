@@ -65,3 +65,79 @@ for (const form of FORMS) {
     await expect(field).toHaveValue(TEXT);
   });
 }
+
+test('what the server has done without an answer is shown: a link, a like, a deleted term', async ({ app, page }) => {
+  const { links, invites } = app.server.data.areas.partner as { links: object[]; invites: Record<string, object> };
+  const claire = app.server.data.accounts.find(({ email }) => email === 'claire@example.edu')!;
+  invites.ABCDEF = { accountId: claire._id, until: Date.now() + 60_000 };
+  const count = links.length;
+  await app.open('/partner/schedule', { as: 'emil@example.edu' });
+  await page.getByRole('button', { name: 'Link Partner' }).last().click();
+  await page.getByRole('textbox', { name: 'Enter Invite Code' }).fill('ABCDEF');
+  await loseAnswer(page, /partner\/bind/);
+  await page.getByRole('button', { name: 'Link', exact: true }).click();
+  await expect(app.dialog).toContainText('Linked successfully');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('tab', { name: 'Theirs' })).toBeVisible();
+  expect(links).toHaveLength(count + 1);
+
+  await app.open(`/community-post-detail?id=${postOf(app)}`);
+  const heart = page.getByRole('checkbox', { name: /likes?$/ });
+  const before = await heart.getAttribute('aria-label');
+  await loseAnswer(page, /\/like/);
+  const asked = page.waitForResponse(new RegExp(`posts/${postOf(app)}\\?`));
+  await heart.click();
+  await asked;
+  await expect(heart).toBeChecked();
+  await expect(heart).not.toHaveAccessibleName(before!);
+  await expect(app.dialog).toBeHidden();
+
+  await app.open('/grades', { as: 'claire@example.edu' });
+  await page.getByRole('button', { name: /^Data Records/ }).click();
+  await page.getByRole('button', { name: 'Delete Current Record' }).click();
+  await loseAnswer(page, /api\/grades\//, 'DELETE');
+  await app.dialog.getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByRole('button', { name: /^Data Records, .*Semestre 1/ })).toBeVisible();
+  await expect(app.dialog).toBeHidden();
+});
+
+test('a message that is read at the second try is read in the inbox, too', async ({ app, page }) => {
+  await app.open('/messages', LIN);
+  const study = page.getByRole('button', { name: /Midterms: study together/ });
+  app.server.faults.add({ path: '/api/user/notifications', method: 'PUT', times: 1, status: 503 });
+  await study.click();
+  await expect(page.frameLocator('iframe').getByRole('heading').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(study).toHaveAccessibleName(/^Midterms/);
+});
+
+test('a guest signs in before a picture is picked; the plaza knows the new post on coming back', async ({ app, page }) => {
+  await app.open('/community');
+  await page.getByRole('tab', { name: 'Market' }).click();
+  await page.getByRole('button', { name: 'Publish' }).click();
+  await page.getByRole('textbox', { name: 'What would you like to share?' }).fill(TEXT);
+  await page.getByRole('button', { name: 'Choose from Photos' }).last().click();
+  await app.dialog.getByRole('button', { name: 'Log in' }).click();
+  await app.signInByMail(LIN.as);
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose from Photos' }).last().click();
+  await (await choosing).setFiles('server/pictures/bicycle.webp');
+  await page.getByRole('button', { name: 'Publish' }).last().click();
+  await expect(page.getByRole('button', { name: TEXT })).toBeVisible();
+});
+
+test('a reply in a ticket survives the end of the session', async ({ app, page }) => {
+  await app.open('/help-feedback', LIN);
+  await page.getByRole('button', { name: /^In Progress/ }).click();
+  const reply = page.getByRole('textbox', { name: 'Reply', exact: true });
+  await reply.fill(TEXT);
+  app.server.faults.add({ path: '/api/user/notifications/unread-count', status: 503 });
+  app.server.data.sessions = {};
+  await page.getByRole('button', { name: 'Send Reply' }).click();
+  await expect(app.dialog).toContainText('Session expired');
+  await app.dialog.getByRole('button').click();
+  await app.signInByMail(LIN.as);
+  await expect(reply).toHaveValue(TEXT);
+  await page.getByRole('button', { name: 'Send Reply' }).click();
+  await expect(app.dialog).toContainText('Reply sent');
+});

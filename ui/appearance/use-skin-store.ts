@@ -45,7 +45,8 @@ export function useSkinStore() {
   }, [wallpapers.moreFailed]);
 
   function reload() {
-    skins.reload();
+    // What failed of them is told above.
+    skins.renew();
     wallpapers.reload();
   }
 

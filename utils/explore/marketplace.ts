@@ -5,8 +5,8 @@ import { translate } from '@/i18n/lookup';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { withoutSession } from '@/utils/browser/session-address';
 import { textOf, type PageMessage } from '@/utils/browser/visit';
-import { toastError } from '@/utils/dialogs';
 import { sendOrCopy } from '@/utils/shell/share-text';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { appendWebViewAuthContext, handOverAddress, routeMarketplaceConversation } from './auth-context';
 
 /**
@@ -27,7 +27,7 @@ export async function handleMarketplaceMessage(market: string, message: PageMess
     const shared = text.includes(url) ? text.replaceAll(url, address) : `${text}\n${address}`;
     await sendOrCopy(shared, textOf(message.title).slice(0, 200));
   } catch (error) {
-    toastError((error as Error).message || translate('common.loadFailed'));
+    tellFailure(error, translate('common.loadFailed'));
   }
 }
 

@@ -28,8 +28,14 @@ export async function savedOrFound<Answer, Found>(
 export const deleted = (remove: Promise<ApiResponse>, read: () => Promise<ApiResponse>) =>
   savedOrFound(remove, async () => ((await reaches(read())) ? undefined : true));
 
-const inTime = <Found>(answer: Promise<Found>): Promise<Found | undefined> =>
-  Promise.race([answer.catch(() => undefined), new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))]);
+const inTime = <Found>(answer: Promise<Found>) =>
+  new Promise<Found | undefined>((settle) => {
+    const patience = setTimeout(() => settle(undefined), PATIENCE);
+    void answer.catch(() => undefined).then((found) => {
+      clearTimeout(patience);
+      settle(found);
+    });
+  });
 
 interface NewRecord<Answer, Item> {
   /** Tells apart the lists in which one form writes. */
