@@ -338,8 +338,9 @@ function beginsClass(line: string, like: string): boolean {
 const NUMBERED = /^(.+?) ?[(（](?=[\w.-]*\d)[\w.-]{4,}[)）] ?[(（]([^()（）\d]*)[)）]/;
 
 function withoutNumber(line: string): string[] {
-  const [numbered, name, teachers] = NUMBERED.exec(line) ?? [];
-  return numbered ? [name, teachers, line.slice(numbered.length)].filter((part) => part.trim()) : [line];
+  const parts = line.split(/[;；]+/);
+  if (!parts.some((part) => NUMBERED.test(part))) return [line];
+  return parts.flatMap((part) => part.replace(NUMBERED, '$1\n$2\n').split('\n')).filter((part) => part.trim());
 }
 
 /** "数学(单)/音乐(双)", "(单)数学 (双)音乐". What stands below belongs to both. */

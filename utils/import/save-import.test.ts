@@ -112,9 +112,10 @@ test('a start of term that still waited for the server gives way to that of the 
 const renamed = { ...preview, fields: { ...preview.fields, tableName: '植物' } };
 
 test.each([
-  ['its answer was lost', async () => {
+  ['its answer was lost, and the session ended', async () => {
     server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
     await expect(saveImport(preview, 'parse')).rejects.toThrow();
+    await tokenManager.setToken(server.signIn('lin@example.edu'));
   }],
   ['the student went back while it was saved', async () => {
     server.faults.add({ path: '/api/parse/save', delay: 100, times: 1 });

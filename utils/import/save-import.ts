@@ -2,6 +2,7 @@ import { getTableList, scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { currentStudent } from '@/utils/http/session';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -105,7 +106,7 @@ export function finishImport() {
  */
 async function findMadeTable(preview: Preview): Promise<string | undefined> {
   const tables = normalizeTableList(await getTableList(), '-');
-  const content = JSON.stringify([await tokenManager.getToken(), preview.received]);
+  const content = JSON.stringify([await currentStudent(), preview.received]);
   if (untold?.content !== content || Date.now() - untold.lastTry > ONE_GO) {
     untold = { content, before: tables.map(({ id }) => id), tries: [], lastTry: 0 };
   }
