@@ -83,6 +83,21 @@ test('the first card of a chain counts the cards that overlap it', () => {
   expect(start(index, 'b')).toMatchObject({ shouldShowBadge: false, totalCount: 0, clipTop: true, dragTopOffset: 59 });
 });
 
+test('a class beside the periods takes some room of the next one, but meets only whoever has a class then', () => {
+  const own = (startTime: string, endTime: string) => ({ ownTime: true, startTime, endTime });
+  const index = layOut([
+    card('early', 1, 1, own('06:30', '07:10')),
+    card('first', 1, 1),
+    card('long', 2, 2),
+    card('in its break', 3, 1, own('09:40', '09:55')),
+    card('ends late', 5, 1, own('12:20', '13:20')),
+    card('afternoon', 6, 1),
+  ]);
+  const met = ['early', 'first', 'long', 'ends late'].map((id) => start(index, id)!);
+  expect(met.map(({ totalCount }) => totalCount)).toEqual([0, 0, 2, 0]);
+  expect(met[2].allOverlappingCourses.map(({ id }) => id)).toEqual(['long', 'in its break']);
+});
+
 test('only the largest piece of a card carries its texts', () => {
   const index = layOut([
     card('long', 1, 4, otherWeek),

@@ -60,8 +60,12 @@ interface DayCourse {
 /** A card in the column of its day. */
 interface CourseLayoutEntry extends Interval, DayCourse {
   metrics: CourseRenderMetrics;
+  /** Where its time ends: a short card, or one between two periods, may take room of the next one without meeting its classes. */
+  timeEnd: number;
   stableKey: string;
 }
+
+type Timed = Pick<CourseLayoutEntry, 'start' | 'timeEnd'>;
 
 const NO_SLOTS: readonly TimeSlot[] = [];
 
@@ -136,14 +140,18 @@ const isSameDay = (known: readonly DayCourse[], courses: readonly DayCourse[]) =
 
 function createEntry(date: string, { course, isThisWeek, number }: DayCourse, grid: GridGeometry): CourseLayoutEntry {
   const metrics = getCourseRenderMetrics(course, grid);
-  const start = getSlotTop(metrics.displaySlot, grid) + metrics.displayTopOffset + COURSE_ITEM_VERTICAL_INSET;
+  const rowTop = getSlotTop(metrics.displaySlot, grid) + COURSE_ITEM_VERTICAL_INSET;
+  const start = rowTop + metrics.displayTopOffset;
+  const end = start + (hasOwnTimes(course) ? metrics.displayHeight : getStandardCourseHeight(metrics, grid));
+  const lastRow = getSlotTop(metrics.displaySlot + metrics.displaySpan - 1, grid);
   return {
     course: course.date === date ? course : { ...course, date },
     isThisWeek,
     number,
     metrics,
     start,
-    end: start + (hasOwnTimes(course) ? metrics.displayHeight : getStandardCourseHeight(metrics, grid)),
+    end,
+    timeEnd: Math.min(end, start < rowTop ? rowTop : lastRow + grid.rowHeight),
     stableKey: getCourseStableKey(course),
   };
 }
@@ -164,8 +172,9 @@ function compareEntries(a: CourseLayoutEntry, b: CourseLayoutEntry): number {
 /** Ids only need some lasting order; the first collation of an app costs more than the whole week. */
 const compareTexts = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
-const overlaps = (a: Interval, b: Interval) =>
-  Math.min(a.end, b.end) - Math.max(a.start, b.start) > LAYOUT_EPSILON;
+/** Whether two classes take place at the same time. */
+const overlaps = (a: Timed, b: Timed) =>
+  Math.min(a.timeEnd, b.timeEnd) - Math.max(a.start, b.start) > LAYOUT_EPSILON;
 
 /** What the cards laid before it leave free of a card. */
 function getFreePieces(card: CourseLayoutEntry, entries: readonly CourseLayoutEntry[]): Interval[] {
@@ -193,15 +202,15 @@ const cutOut = (pieces: readonly Interval[], from: number, to: number): Interval
 function findBadgeOwners(entries: readonly CourseLayoutEntry[]): Set<CourseLayoutEntry> {
   const owners = new Set<CourseLayoutEntry>();
   let owner: CourseLayoutEntry | undefined;
-  let chain: Interval = { start: 0, end: 0 };
+  let chain: Timed = { start: 0, timeEnd: 0 };
   // From top to bottom, a chain goes on as long as the next card begins above its end.
   for (const entry of entries) {
     if (owner && overlaps(chain, entry)) {
       owners.add(owner);
-      chain.end = Math.max(chain.end, entry.end);
+      chain.timeEnd = Math.max(chain.timeEnd, entry.timeEnd);
     } else {
       owner = entry;
-      chain = { start: entry.start, end: entry.end };
+      chain = { start: entry.start, timeEnd: entry.timeEnd };
     }
   }
   return owners;
@@ -225,7 +234,7 @@ function layOutDay(
     const totalCount = shouldShowBadge ? overlapping.filter((other) => other.isThisWeek).length : 0;
     /** Whether a card that is laid later, and doesn't give way to this one, reaches across an edge. */
     const isCrossed = (edge: number) =>
-      overlapping.some(
+      entries.some(
         (other) =>
           edge - other.start > LAYOUT_EPSILON &&
           other.end - edge > LAYOUT_EPSILON &&
