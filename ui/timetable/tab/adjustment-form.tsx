@@ -211,13 +211,17 @@ function PeriodsRow({ startNode, step, onChange }: PeriodsRowProps) {
       <UnitPickerModal<'first' | 'last', ReturnType<typeof choosePeriods>>
         visible={isOpen}
         title={label}
-        read={({ first = startNode, last = end }) => ({
-          value: choosePeriods(first, last),
-          columns: [
-            { key: 'first', title: t('schedule.editCourse.startSection'), items, value: first },
-            { key: 'last', title: t('schedule.editCourse.endSection'), items, value: last },
-          ],
-        })}
+        read={({ first = startNode, last: chosen }) => {
+          // A class that begins later also ends later, until the student says otherwise.
+          const last = chosen ?? Math.min(first + end - startNode, MOST_PERIODS);
+          return {
+            value: choosePeriods(first, last),
+            columns: [
+              { key: 'first', title: t('schedule.editCourse.startSection'), items, value: first },
+              { key: 'last', title: t('schedule.editCourse.endSection'), items, value: last },
+            ],
+          };
+        }}
         onClose={() => setIsOpen(false)}
         onChoose={onChange}
       />
