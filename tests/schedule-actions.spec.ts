@@ -50,8 +50,14 @@ test('a dragged class goes back, moves for one week, or for all', async ({ app, 
   await page.reload();
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
 
+  app.server.faults.add({ path: '/api/schedule/schedules', times: 1, delay: 1000 });
   await drag(page, '大学物理', 'Wednesday 08:00', 3);
   await app.dialog.getByRole('button', { name: 'Every Week' }).click();
+  // Whoever edits the course before the server has answered finds it where it was dropped.
+  await classAt(page, '大学物理', 'Saturday 08:00').click();
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('button', { name: /^Day and Periods, Saturday/ })).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
   await expect(classAt(page, '大学物理', 'Saturday 08:00', THIS_WEEK + 1)).toBeAttached();
 });
 

@@ -5,6 +5,7 @@ import { DEFAULT_MAX_WEEKS, newCourseForm, toLoadedCourse, type ChosenPeriods } 
 import { saved } from '@/utils/http/saved';
 import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
+import { untilMovesAreSent } from '@/utils/timetable/moves';
 import { getId } from '@/utils/timetable/rows';
 import { CourseEditor, type TargetTable } from './course-editor';
 import type { CourseFrameProps } from './course-frame';
@@ -34,6 +35,8 @@ function ExistingCourse({
   const { t } = useLanguage();
   const course = useLoad(
     async () => {
+      // A class that was dragged just before is read where it went; saved as it was, it would meet at both times.
+      await untilMovesAreSent();
       const { data } = await saved(scheduleApi.getFullSchedule(tableId));
       return toLoadedCourse(data, scheduleId);
     },

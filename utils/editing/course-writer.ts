@@ -7,6 +7,7 @@ import { replaceCourse } from '@/utils/timetable/course-changes';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { loadTimetable } from '@/utils/timetable/loading';
+import { inMoveTurn } from '@/utils/timetable/moves';
 import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows';
 import { showDays } from '@/utils/timetable/weekend';
 import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
@@ -101,7 +102,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
   /** A try that fails half way has changed the timetable, too. */
   async function refreshAfter(work: () => Promise<void>) {
     try {
-      await work();
+      await inMoveTurn(work);
     } finally {
       await markTimetableChanged();
       void refresh();
@@ -110,8 +111,9 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
 
   /** At once on this phone, whether or not the table can be loaded anew. */
   function show(course: string, schedules: CourseSchedule[], fields?: CourseForm) {
-    const entries = toCourseEntries({ courses: [{ ...fields, _id: course }], schedules }, currentTable.get().table);
-    return applyCourseChange(home, replaceCourse(course, entries));
+    const { table } = currentTable.get();
+    const entries = toCourseEntries({ courses: [{ ...fields, _id: course }], schedules }, table);
+    return applyCourseChange(home, replaceCourse(course, entries, table));
   }
 
   return {

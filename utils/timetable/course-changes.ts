@@ -54,9 +54,10 @@ export const recolorCourses =
 
 /** Gives a course other meetings. Its classes that were moved stay where they went, as long as their meeting is there. */
 export const replaceCourse =
-  (courseId: string, meetings: readonly CourseEntry[]): Change =>
-  (courses) => {
+  (courseId: string, meetings: readonly CourseEntry[], calendar: TableCalendar): Change =>
+  (before) => {
     const [course] = meetings;
+    const courses = meetings.reduce((all, meeting) => moveMeeting(meeting.id, meeting, calendar)(all), before);
     const moved = courses.filter(
       (one) => one.courseId === courseId && one.isAdjustment && meetings.some(({ id }) => id === one.sourceScheduleId),
     );

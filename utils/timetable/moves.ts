@@ -1,3 +1,4 @@
+import { inTurn } from '@/utils/storage/slot';
 import type { DisplayCourse } from './courses';
 import { isInWeekRange } from './visibility';
 
@@ -11,17 +12,36 @@ export interface PendingMove {
   slot: number;
 }
 
-const SAME = ['courseId', 'courseName', 'day', 'slot', 'span', 'room', 'teacher', 'ownTime'] as const satisfies (keyof DisplayCourse)[];
+/** Weekly meetings change one after another: moving a single week gives the others new ids. */
+export const inMoveTurn = <Result>(work: () => Promise<Result>) => inTurn('move a class', work);
 
-/** Whether two meetings are the same class in other weeks: a week that was moved by itself parts the others. */
+/** Until then the server may not know a class by the id that it has here. */
+export const untilMovesAreSent = () => inMoveTurn(async () => {});
+
+const SAME = ['courseId', 'courseName', 'span', 'room', 'teacher', 'ownTime'] as const satisfies (keyof DisplayCourse)[];
+
+/** Whether two meetings are the same class in other weeks, at whatever time. */
 const isSameClass = (one: DisplayCourse, other: DisplayCourse) =>
   !one.isAdjustment && SAME.every((key) => one[key] === other[key]);
 
+/** A week that was moved by itself parts the others. */
+const isSameTime = (one: DisplayCourse, other: DisplayCourse) => one.day === other.day && one.slot === other.slot;
+
 /** All weekly meetings that make up the class, wherever it still stands at the same time: what a student calls every week. */
-export const getAllWeeks = (courses: readonly DisplayCourse[], meeting: DisplayCourse): DisplayCourse[] => [
-  meeting,
-  ...courses.filter((one) => one.id !== meeting.id && isSameClass(one, meeting)),
-];
+export function getAllWeeks(courses: readonly DisplayCourse[], meeting: DisplayCourse): DisplayCourse[] {
+  const others = courses.filter((one) => one.id !== meeting.id && isSameClass(one, meeting));
+  const { startWeek: week, endWeek } = meeting;
+  // One that was moved by itself before takes those along that it was parted from: they lack its week.
+  const left =
+    week === endWeek &&
+    others.find(
+      (one) =>
+        one.startWeek < one.endWeek &&
+        isInWeekRange({ ...one, startWeek: one.startWeek - 2, endWeek: one.endWeek + 2 }, week) &&
+        !others.some((part) => isSameTime(part, one) && isInWeekRange(part, week)),
+    );
+  return [meeting, ...others.filter((one) => isSameTime(one, meeting) || (left && isSameTime(one, left)))];
+}
 
 /**
  * The weekly meeting that a card stands for in a week. A move before this one may have given the class of that week an id
@@ -32,7 +52,7 @@ export const findMeeting = (
   { course, week }: Pick<PendingMove, 'course' | 'week'>,
 ): DisplayCourse | undefined => {
   const inWeek = courses.filter((one) => isInWeekRange(one, week));
-  return inWeek.find(({ id }) => id === course.id) ?? inWeek.find((one) => isSameClass(one, course));
+  return inWeek.find(({ id }) => id === course.id) ?? inWeek.find((one) => isSameClass(one, course) && isSameTime(one, course));
 };
 
 /** The courses of a week with the classes where they were dropped. */

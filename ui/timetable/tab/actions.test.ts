@@ -1,5 +1,8 @@
+import { scheduleApi } from '@/api/schedule';
 import { startServer, type LocalServer } from '@/server/start';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
+import { toLoadedCourse } from '@/utils/editing/course-form';
+import { createCourseWriter } from '@/utils/editing/course-writer';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
@@ -235,6 +238,7 @@ describe('a dragged class', () => {
     [[[8, 'Fri 1', 'This Week Only'], [10, 'Sun 2', 'Every Week']], 'Sun 2, Fri 1, Thu 7, Sun 2'],
     [[[8, 'Fri 1', 'This Week Only'], [8, 'Sat 2', 'This Week Only'], [10, 'Fri 1', 'This Week Only']], 'Wed 3, Sat 2, Thu 7, Fri 1'],
     [[[8, 'Fri 1', 'This Week Only'], [8, 'Wed 3', 'This Week Only'], [10, 'Tue 3', 'Every Week']], 'Tue 3, Tue 3, Thu 7, Tue 3'],
+    [[[8, 'Fri 1', 'This Week Only'], [8, 'Sat 2', 'Every Week']], 'Sat 2, Sat 2, Thu 7, Sat 2'],
     [[[8, 'Fri 1', 'Every Week'], [10, 'Tue 3', 'This Week Only']], 'Fri 1, Fri 1, Thu 7, Tue 3'],
   ];
 
@@ -285,6 +289,16 @@ describe('a dragged class', () => {
     answer();
     expect(seen()).toBe('Wed 3, Sat 1, Thu 7, Wed 3');
     await until(() => currentTable.get().settings.showSat === true);
+  });
+
+  test('stays away where it was moved from, when the course gets another weekday', async () => {
+    const [{ id }] = shownIn(8);
+    const tableId = currentTable.get().tableId!;
+    const loaded = toLoadedCourse((await scheduleApi.getFullSchedule(tableId)).data, id)!;
+    server.faults.add({ path: '/api/schedule/full', status: 503 });
+    const timeSlots = loaded.form.timeSlots.map((slot) => (slot.key === id ? { ...slot, day: 5 } : slot));
+    await createCourseWriter(tableId, loaded).save(tableId, { ...loaded.form, timeSlots });
+    expect(seen()).toBe('Fri 3, Fri 3, Thu 7, Fri 3');
   });
 
   test('takes back the class that was moved away before, wherever it stands by now', async () => {

@@ -16,11 +16,11 @@ import { moveClasses, returnClass } from '@/utils/timetable/course-changes';
 import type { CourseEntry, DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
+import { untilMovesAreSent } from '@/utils/timetable/moves';
 import { getId, getReferencedId } from '@/utils/timetable/rows';
 import { showDays } from '@/utils/timetable/weekend';
 import { toDateText } from '@/utils/timetable/weeks';
 import { ensureScheduleAccess, ensureTableKnown } from './access';
-import { untilMovesAreSent } from './move-course';
 import { closeOverlay, openOverlay } from './state';
 
 /** Moves one class of the shown week to another day or time. */

@@ -4,16 +4,13 @@ import type { GridCell } from '@/ui/timetable/week-pager';
 import { choose, toastInfo } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { tellFailure } from '@/utils/shell/tell-failure';
-import { inTurn } from '@/utils/storage/slot';
 import { moveMeeting, moveWeek } from '@/utils/timetable/course-changes';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
-import { findMeeting, getAllWeeks, placeMoves, type PendingMove } from '@/utils/timetable/moves';
+import { findMeeting, getAllWeeks, inMoveTurn, placeMoves, type PendingMove } from '@/utils/timetable/moves';
 import { isInWeekRange } from '@/utils/timetable/visibility';
 import { schedule } from './state';
-
-const inMoveTurn = (work: () => Promise<void>) => inTurn('move a class', work);
 
 /**
  * A dragged class was let go. It stands in its new cell while the student chooses for which weeks, and while the server
@@ -42,9 +39,6 @@ export async function handleCourseDrop(course: DisplayCourse, week: number, targ
   // After a failure as well: only the answer may have got lost, or the class was deleted on another phone.
   if (scope) await refreshScheduleAfterChange();
 }
-
-/** Until then the server may not know a class by the id that it has here. */
-export const untilMovesAreSent = () => inMoveTurn(async () => {});
 
 async function send({ course, week, day, slot }: PendingMove, isEveryWeek: boolean, tableId = '') {
   const { courses, table, ...current } = currentTable.get();
