@@ -1,11 +1,12 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 
 /** Escape is the browser's back button. */
 export function useBackPress(isOpen: boolean, onBack: () => void) {
   const isWaiting = useIsFocused() && isOpen;
   const goBack = useEffectEvent(onBack);
-  useEffect(() => {
+  // Whoever sees the layer can leave it: on a busy machine other effects come later.
+  useLayoutEffect(() => {
     if (!isWaiting) return;
     const onKeyUp = ({ key }: KeyboardEvent) => {
       if (key === 'Escape') goBack();
