@@ -252,6 +252,9 @@ test('a term whose start nobody knows is asked for by its week; leaving while it
   app.server.faults.add({ path: '/api/parse/save', delay: 1500 });
 
   await button(page, 'Import Schedule').click();
+  await button(page, 'Save').dblclick();
+  await button(page, 'Cancel').click();
+  await expect(page.getByRole('spinbutton')).toBeHidden();
   await button(page, 'Save').click();
   await page.getByRole('spinbutton').press('ArrowDown');
   await button(page, 'Confirm').click();

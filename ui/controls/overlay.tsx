@@ -4,6 +4,7 @@ import { Modal, Platform, Pressable } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { makeStyles } from '@/ui/providers/styles';
+import { useLayer } from '@/utils/shell/layers';
 import { Held, usePresence } from './presence';
 import { useFocusReturn } from './use-focus-return';
 
@@ -40,6 +41,7 @@ export function Overlay({
 }: OverlayProps) {
   const styles = useStyles();
   const visible = useIsFocused() && isOpen;
+  useLayer(visible);
   const { mounted, progress } = usePresence(visible);
   useFocusReturn(mounted);
   const height = useSharedValue(480);

@@ -56,9 +56,13 @@ export function useSaving({ preview, change, saveType, tables, askWeek, reopen }
       Alert.alert(t('schedule.import.overwriteTargetLoadFailed'), t('schedule.import.overwriteTargetRetryMessage'));
       return undefined;
     }
-    const week = fields.startDate ? undefined : await askWeek();
-    const settled = week ? chooseCurrentWeek(preview, week, new Date()) : preview;
-    change(settled);
+    let settled = preview;
+    if (!fields.startDate) {
+      const week = await askWeek();
+      if (!week) return undefined;
+      settled = chooseCurrentWeek(preview, week, new Date());
+      change(settled);
+    }
     if (!target) return settled;
     const isAgreed = await confirm({
       title: t('schedule.import.overwriteConfirmTitle'),

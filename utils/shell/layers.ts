@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+
+const layers = new Set<object>();
+
+/** How many sheets and dialogs stand above the page. */
+export const openLayers = () => layers.size;
+
+/** Counts a layer while it is open. */
+export function useLayer(visible: boolean) {
+  useEffect(() => {
+    if (!visible) return undefined;
+    const layer = {};
+    layers.add(layer);
+    return () => void layers.delete(layer);
+  }, [visible]);
+}
