@@ -45,6 +45,18 @@ test("moving one week's class leaves the weeks around it where they are", async 
   ]);
 });
 
+test('in a table without a start date, a class that was moved away stays away when the week before it is moved', async () => {
+  const lin = as('lin@example.edu');
+  const { _id: tableId } = (await lin<ScheduleTable>('POST', '/tables', { tableName: 'No start' })).data;
+  const { _id: courseId } = (await lin<{ _id: string }>('POST', '/courses', { tableId, courseName: 'Pottery' })).data;
+  const { _id } = (await lin<{ _id: string }>('POST', '/schedules', { tableId, courseId, day: 3 })).data;
+  const dates = { originalDate: '2025-11-05', targetDate: '2025-11-07' };
+  await lin('POST', '/adjustments', { sourceScheduleId: _id, ...dates });
+  await lin('POST', `/schedules/${_id}/move-week`, { applyWeek: 1, day: 5, startNode: 1 });
+  const { schedules, adjustments } = await fullTable(lin, tableId);
+  expect(schedules.find((one) => one._id === adjustments[0].sourceScheduleId)).toMatchObject({ startWeek: 2, day: 3 });
+});
+
 test('a moved class names its course, and moving it again changes the same record', async () => {
   const lin = as('lin@example.edu');
   const { table, courses, schedules } = await fullTable(lin);

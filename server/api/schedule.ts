@@ -4,7 +4,7 @@ import { z } from 'zod';
 import type { TableConfig } from '@/api/schedule';
 import { splitAtWeek } from '@/utils/timetable/meetings';
 import { isInWeekRange } from '@/utils/timetable/visibility';
-import { computeWeekForSpecificDate, DEFAULT_WEEK_STARTS_ON, moveWithinWeek } from '@/utils/timetable/weeks';
+import { DEFAULT_WEEK_STARTS_ON, getWeekInGrid, moveWithinWeek } from '@/utils/timetable/weeks';
 import type { World } from '../app';
 import { bodyOf, ok, queryOf, Refusal, type Env } from '../reply';
 import { newId, type Account, type StoredAdjustment, type StoredRule, type StoredTable } from '../store';
@@ -212,7 +212,7 @@ export function schedule({ store: { data }, now }: World) {
 
       const calendar = ownTable(data, c.get('account'), found.tableId);
       for (const one of data.adjustments.filter(({ sourceScheduleId }) => sourceScheduleId === found._id)) {
-        const original = computeWeekForSpecificDate(one.originalDate, calendar);
+        const original = getWeekInGrid(one.originalDate, calendar, now());
         one.sourceScheduleId = parts.find((part) => isInWeekRange(part, original))?._id ?? found._id;
       }
       return ok(c, parts, { message: '更新成功' });

@@ -3,10 +3,8 @@ import type { DisplayCourse } from './courses';
 import { getId, getReferencedId } from './rows';
 import { isCourseVisibleOnDate } from './visibility';
 import {
-  computeWeekForSpecificDate,
-  getTableStart,
   getWeekday1To7FromDate,
-  toDateText,
+  getWeekInGrid,
   type TableCalendar,
 } from './weeks';
 
@@ -57,9 +55,7 @@ export const createCourseDraft = (course: DisplayCourse, date: string): Adjustme
 
 /** The classes that really take place on a day, the earliest first. */
 export function resolveDayItems(courses: readonly DisplayCourse[], calendar: TableCalendar, date: string) {
-  // A table without a start date begins with today's week, as its grid does.
-  const startDate = toDateText(getTableStart(calendar));
-  const week = computeWeekForSpecificDate(date, { ...calendar, startDate });
+  const week = getWeekInGrid(date, calendar);
   const day = getWeekday1To7FromDate(date);
   const items = new Map<string, AdjustmentDayItem>();
   for (const course of courses) {

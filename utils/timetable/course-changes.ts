@@ -3,7 +3,7 @@ import type { CourseEntry } from './courses';
 import { splitAtWeek } from './meetings';
 import { getId } from './rows';
 import { isInWeekRange } from './visibility';
-import { computeWeekForSpecificDate, getWeekday1To7FromDate, moveWithinWeek, type TableCalendar } from './weeks';
+import { getWeekday1To7FromDate, getWeekInGrid, moveWithinWeek, type TableCalendar } from './weeks';
 
 /*
  * What the server does with a change, done to this phone's copy: the student sees it even when the table can't be
@@ -41,7 +41,7 @@ export const moveWeek =
     return courses.flatMap((course) => {
       if (course.id === id) return left;
       if (course.sourceScheduleId !== id) return [course];
-      const original = computeWeekForSpecificDate(course.originalDate, calendar);
+      const original = getWeekInGrid(course.originalDate, calendar);
       return [{ ...course, sourceScheduleId: left.find((part) => isInWeekRange(part, original))?.id ?? id }];
     });
   };

@@ -145,6 +145,10 @@ export function computeWeekForSpecificDate(
   return Math.max(0, countWeeks(startDate, weekStartsOn ?? DEFAULT_WEEK_STARTS_ON, day) ?? 0);
 }
 
+/** The same as the grid counts it: a table without a start date begins with today's week. */
+export const getWeekInGrid = (date: string | null | undefined, calendar: TableCalendar, today?: Date): number =>
+  computeWeekForSpecificDate(date, { ...calendar, startDate: toDateText(getTableStart(calendar, today)) });
+
 /** 1 Monday to 7 Sunday; Monday when the text names no day. */
 export function getWeekday1To7FromDate(date: string | null | undefined): number {
   const day = parseDay(date);
