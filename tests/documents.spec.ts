@@ -111,6 +111,16 @@ test('a document is handed in after a refused try, and earns its points after th
   await submit.click();
   await expect(app.dialog).toContainText('(403)');
   await app.dialog.getByRole('button').click();
+
+  // One of the same name that didn't pass its review isn't the new one.
+  const { documents } = documentsOf(app);
+  const ownerId = app.server.data.accounts.find(({ email }) => email === LIN.as)!._id;
+  const refused = { ownerId, title: 'C#入门 100%', file_name: 'C#入门 100%.PDF', file_size: 10 };
+  documents.unshift({ ...documents[0], _id: 'f'.repeat(24), ...refused });
+  app.server.faults.add({ path: '/api/documents', method: 'POST', status: 200, times: 1, body: { success: false, message: 'Too busy' } });
+  await submit.click();
+  await expect(app.dialog).toContainText('Too busy');
+  await app.dialog.getByRole('button').click();
   await submit.click();
   await expect(app.dialog).toContainText('published after review');
   await app.dialog.getByRole('button').click();

@@ -8,10 +8,11 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickDocument, refusalOf, titleFromName, uploadDocument } from '@/utils/documents/upload';
 import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-files';
+import { createOnce, type Once } from '@/utils/http/lost-answer';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { goBack } from '@/utils/shell/go-back';
-import { createRuns } from '@/utils/shell/runs';
 import { useLeftForm } from '@/utils/shell/left-forms';
+import { createRuns } from '@/utils/shell/runs';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
@@ -23,6 +24,7 @@ interface Draft {
   form: typeof EMPTY;
   /** Nothing until the student has chosen. */
   scope?: 'general' | 'school';
+  once: Once;
 }
 
 /** A document on its way into the library. `handedOver` is a file that another app gave. */
@@ -38,8 +40,9 @@ export function useUpload(handedOver: string | undefined) {
   const [form, setForm] = useState(typed?.form ?? EMPTY);
   const [scope, setScope] = useState(typed?.scope);
   const [choosing, whileChoosing] = useBusy();
+  const [once] = useState(() => typed?.once ?? createOnce());
   const [submitting, attempt] = useAttempt(t('documentUpload.uploadFailed'), () =>
-    reopen({ file, form, scope }),
+    reopen({ file, form, scope, once }),
   );
   const [step, setStep] = useState<TextKey>();
   const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
@@ -107,7 +110,7 @@ export function useUpload(handedOver: string | undefined) {
         return new Promise<void>((painted) => void afterPaint(painted));
       };
       const details = { title, description, category, is_general: isGeneral, school_id: isGeneral ? null : schoolId };
-      await uploadDocument(file, details, show).finally(() => setStep(undefined));
+      await uploadDocument(file, details, once, show).finally(() => setStep(undefined));
       toastSuccess(t('documentUpload.submitSuccess'));
       if (isHere()) goBack();
     });

@@ -1,13 +1,13 @@
 import { CryptoDigestAlgorithm, digest } from 'expo-crypto';
 import { getDocumentAsync } from 'expo-document-picker';
-import { documentsApi, type NewDocument } from '@/api/documents';
+import { documentsApi, normalizeDocumentId, type NewDocument } from '@/api/documents';
 import { putSignedFile, uploadApi } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { DOCUMENT_UPLOAD_EXTENSIONS, MIME_EXT_MAP } from '@/utils/files/file-types';
 import { fileSize, readBytes } from '@/utils/files/local-files';
 import type { OpenFileInfo } from '@/utils/files/open-files';
-import { savedOrFound } from '@/utils/http/lost-answer';
+import type { Once } from '@/utils/http/lost-answer';
 import { getRequestErrorMessage, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
@@ -64,8 +64,10 @@ const orSay =
     throw isSignedOut(error) ? error : new Error(getRequestErrorMessage(error, translate(text)));
   };
 
+const getNewestOwn = async () => normalizeMyDocumentsRes(await saved(documentsApi.getMyDocuments({ current: 1, pageSize: 20 })))?.list ?? [];
+
 /** Hands a document in for its review. `show` names each step before it begins, and answers once that is painted. */
-export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show: (step: TextKey) => Promise<void>) {
+export async function uploadDocument(file: OpenFileInfo, form: UploadForm, once: Once, show: (step: TextKey) => Promise<void>) {
   await show('documentUpload.stepComputingHash');
   const file_hash = await computeFileSha256(file.uri).catch(() => {
     throw new Error(translate('documentUpload.hashFailed'));
@@ -87,10 +89,11 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, show:
   await show('documentUpload.stepRegistering');
   const { name: file_name, size: file_size, ext } = file;
   const details = { ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash };
-  const findIt = async () =>
-    normalizeMyDocumentsRes(await documentsApi.getMyDocuments({ current: 1, pageSize: 20 }))?.list.find(
-      (one) => one.title === details.title && one.file_name === file_name && one.file_size === file_size,
-    );
-  await savedOrFound(documentsApi.registerDocument(details), findIt).catch(orSay('documentUpload.registerFailed'));
+  await once({
+    write: () => documentsApi.registerDocument(details),
+    list: getNewestOwn,
+    idOf: (one) => normalizeDocumentId(one._id),
+    isIt: (one) => one.title === form.title && one.file_name === file_name && one.file_size === file_size,
+  }).catch(orSay('documentUpload.registerFailed'));
   handedIn.set({ count: handedIn.get().count + 1 });
 }

@@ -45,7 +45,11 @@ test('the next try first looks for what an earlier one has left, and sends nothi
   expect(posts).toHaveLength(2);
 });
 
-test('nothing is taken for the new post while nobody knows what was there before', async () => {
-  const { send } = setUp(false);
-  await expect(send(true, false)).rejects.toThrow();
+test('a page that doesn’t know what was there before asks first, and sends nothing without a line', async () => {
+  const { posts, send } = setUp(false);
+  await expect(send(true, false, false)).rejects.toThrow();
+  expect(posts).toHaveLength(1);
+  await expect(send(false, false)).rejects.toThrow();
+  await expect(send(true, false)).resolves.toBeUndefined();
+  expect(posts).toHaveLength(2);
 });

@@ -1,4 +1,4 @@
-import type { ApiResponse } from './request-error';
+import type { ApiResponse, RequestError } from './request-error';
 import { reaches, saved } from './saved';
 import { isSignedOut } from './session';
 
@@ -43,13 +43,20 @@ interface NewRecord<Answer, Item> {
   write: () => Promise<Answer>;
   /** Where it will stand. */
   list: () => Promise<Item[]>;
-  /** What stood there when the student began; while nobody knows, nothing is taken for the new one. */
-  before: Item[] | undefined;
+  /** What stood there when the student began, where the page knows it: else the server is asked before anything is sent. */
+  before?: Item[];
   idOf: (item: Item) => unknown;
   isIt: (item: Item) => boolean;
 }
 
 const ARRIVED = Symbol('arrived');
+
+/** Nothing when the server can't tell: then nothing is taken for the new record. Without a line there is nothing to send. */
+const ifTold = <Items>(list: Promise<Items>) =>
+  list.catch((error: RequestError) => {
+    if (!error.response || isSignedOut(error)) throw error;
+    return undefined;
+  });
 
 /**
  * The same for a new record, over all tries of one form, also when it opens again: nothing stands there twice, because a
@@ -61,9 +68,11 @@ export function createOnce() {
   const tries = new Map<string, ReadonlySet<unknown>>();
 
   return async function once<Answer, Item>({ place = '', write, list, before, idOf, isIt }: NewRecord<Answer, Item>) {
-    const known = tries.get(place) ?? (before && new Set(before.map(idOf)));
+    const isAgain = tries.has(place);
+    const there = isAgain ? undefined : (before ?? (await ifTold(list())));
+    const known = tries.get(place) ?? (there && new Set(there.map(idOf)));
     const find = async () => ((await list()).some((item) => !known!.has(idOf(item)) && isIt(item)) ? ARRIVED : undefined);
-    const earlier = tries.has(place) ? await find() : undefined;
+    const earlier = isAgain ? await find() : undefined;
     if (known) tries.set(place, known);
     const answer = earlier ?? (await (known ? savedOrFound(write(), find) : saved(write())));
     tries.delete(place);
