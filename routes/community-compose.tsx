@@ -148,6 +148,7 @@ export default function CommunityComposeScreen() {
           placeholder={t('community.compose.contentPlaceholder')}
           value={text}
           onChangeText={setText}
+          editable={!publishing}
           multiline
           scrollEnabled={false}
           style={[styles.text, growing]}

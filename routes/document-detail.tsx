@@ -13,7 +13,7 @@ import { DocumentBar } from '@/ui/documents/document-bar';
 import { DocumentFacts } from '@/ui/documents/document-facts';
 import { DocumentHeader } from '@/ui/documents/document-header';
 import { PreviewPages } from '@/ui/documents/preview-pages';
-import { ReportCard } from '@/ui/documents/report-card';
+import { ReportCard, type Report } from '@/ui/documents/report-card';
 import { descriptionOf } from '@/ui/documents/texts';
 import { useComments } from '@/ui/documents/use-comments';
 import { useShare } from '@/ui/documents/use-share';
@@ -25,6 +25,7 @@ import { noReply, type RequestError } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager, useSessionNumber } from '@/utils/http/session';
 import { goBack } from '@/utils/shell/go-back';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** `null` for a guest who doesn't find it: a classmate's link may lead to what only their school sees. */
@@ -93,7 +94,8 @@ function Document({ document, renew }: { document: DocumentRecord; renew: () => 
   const id = normalizeDocumentId(document._id);
   const comments = useComments(id);
   const share = useShare(document);
-  const [reports, setReports] = useState(false);
+  const { typed, reopen } = useLeftForm<{ report: Report }>();
+  const [reports, setReports] = useState(!!typed?.report);
   const page = useRef<ScrollView>(null);
   const commentsAt = useRef(0);
   const showComments = () => page.current?.scrollTo({ y: commentsAt.current - 12 });
@@ -139,7 +141,13 @@ function Document({ document, renew }: { document: DocumentRecord; renew: () => 
       <View onLayout={({ nativeEvent }) => (commentsAt.current = nativeEvent.layout.y)}>
         <CommentsCard comments={comments} />
       </View>
-      <ReportCard documentId={id} visible={reports} onClose={() => setReports(false)} />
+      <ReportCard
+        documentId={id}
+        visible={reports}
+        onClose={() => setReports(false)}
+        typed={typed?.report}
+        reopen={(report) => reopen({ report })}
+      />
     </Screen>
   );
 }

@@ -63,6 +63,14 @@ test('a student sends in the look that is being edited; after a refusal everythi
   await submit.click();
   await expect(app.dialog).toContainText('审核繁忙');
   await app.dialog.getByRole('button').click();
+
+  app.server.faults.add({ path: '/api/themes/submit', times: 1, delay: 1500, status: 503, body: {} });
+  await submit.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await expect(app.dialog).toContainText('Save failed');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('textbox', { name: 'Skin Name' })).toHaveValue('Quiet days');
   await submit.click();
   await expect(app.dialog).toContainText('Your skin will appear in the store');
 });

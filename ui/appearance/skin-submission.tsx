@@ -10,6 +10,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import type { TableLook } from '@/utils/appearance/table-settings';
 import { buildThemeSubmission, type SkinTexts } from '@/utils/appearance/theme-submission';
 import { Alert } from '@/utils/dialogs';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { EntryRow } from './entry-row';
 import { ThemeVisualPreview } from './theme-visual-preview';
@@ -28,21 +29,29 @@ const NOTHING: SkinTexts = { name: '', description: '', tags: '' };
 export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [open, setOpen] = useState(false);
-  const [texts, setTexts] = useState(NOTHING);
-  const change = (typed: Partial<SkinTexts>) => setTexts((before) => ({ ...before, ...typed }));
+  const { typed, reopen } = useLeftForm<{ skin: SkinTexts }>();
+  const [open, setOpen] = useState(!!typed?.skin);
+  const [texts, setTexts] = useState(typed?.skin ?? NOTHING);
+  const change = (part: Partial<SkinTexts>) => setTexts((before) => ({ ...before, ...part }));
   const name = texts.name.trim();
 
-  const [submitting, attempt] = useAttempt(t('common.saveFailed'), () => setOpen(true), open);
+  const [submitting, attempt] = useAttempt(t('common.saveFailed'), () => reopen({ skin: texts }));
+  async function send() {
+    const showsMedia = look.tableBackgroundType === 'image' || look.tableBackgroundType === 'video';
+    const shown = showsMedia ? { ...look, ...(await upload()) } : look;
+    if (!(await themesApi.submitTheme(buildThemeSubmission(texts, shown)))) throw new Error();
+    Alert.alert(t('common.success'), t('schedule.skinStore.submitSuccess'));
+    setOpen(false);
+    setTexts(NOTHING);
+  }
   const submitCurrentSkin = () =>
-    attempt(async () => {
-      const showsMedia = look.tableBackgroundType === 'image' || look.tableBackgroundType === 'video';
-      const shown = showsMedia ? { ...look, ...(await upload()) } : look;
-      if (!(await themesApi.submitTheme(buildThemeSubmission(texts, shown)))) throw new Error();
-      Alert.alert(t('common.success'), t('schedule.skinStore.submitSuccess'));
-      setOpen(false);
-      setTexts(NOTHING);
-    });
+    attempt(() =>
+      send().catch((error) => {
+        // The sheet may have been closed meanwhile.
+        setOpen(true);
+        throw error;
+      }),
+    );
 
   return (
     <>
@@ -92,7 +101,7 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
               value={texts.name}
               maxLength={NAME}
               returnKeyType="next"
-              onChangeText={(typed) => change({ name: typed })}
+              onChangeText={(text) => change({ name: text })}
             />
           </Field>
           <Field label={t('schedule.skinStore.descriptionLabel')} hint={`${texts.description.length}/${DESCRIPTION}`}>
@@ -104,7 +113,7 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
               placeholder={t('schedule.skinStore.descriptionPlaceholder')}
               value={texts.description}
               maxLength={DESCRIPTION}
-              onChangeText={(typed) => change({ description: typed })}
+              onChangeText={(text) => change({ description: text })}
             />
           </Field>
           <Field label={t('schedule.skinStore.tagsLabel')} hint={t('schedule.skinStore.tagsHint')}>
@@ -114,7 +123,7 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
               placeholder={t('schedule.skinStore.tagsPlaceholder')}
               value={texts.tags}
               returnKeyType="done"
-              onChangeText={(typed) => change({ tags: typed })}
+              onChangeText={(text) => change({ tags: text })}
             />
           </Field>
         </View>

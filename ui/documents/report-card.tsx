@@ -23,29 +23,38 @@ const REASONS: Record<ReportReason, TextKey> = {
   other: 'documents.reportReasonOther',
 };
 
+export interface Report {
+  reason: ReportReason;
+  description: string;
+}
+
+const NOTHING: Report = { reason: 'other', description: '' };
+
 interface ReportCardProps {
   documentId: string;
   visible: boolean;
   onClose: () => void;
+  /** What was typed before the page was left. */
+  typed?: Report;
+  reopen: (report: Report) => void;
 }
 
 /** Tells the server what is wrong with a document. Closing it keeps the choice and the text. */
-export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
+export function ReportCard({ documentId, visible, onClose, typed = NOTHING, reopen }: ReportCardProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { height } = useWindowDimensions();
   const aboveKeyboard = useAndroidModalKeyboardStyle(visible);
-  const [reason, setReason] = useState<ReportReason>('other');
-  const [description, setDescription] = useState('');
-  const [sending, attempt] = useAttempt(t('documents.reportFailed'));
+  const [report, setReport] = useState(typed);
+  const { reason, description } = report;
+  const [sending, attempt] = useAttempt(t('documents.reportFailed'), () => reopen(report));
 
   const send = () =>
     attempt(async (isHere) => {
       if (!(await ensureSignedIn())) return;
       await saved(documentsApi.createReport(documentId, reason, description.trim()));
       onClose();
-      setDescription('');
-      setReason('other');
+      setReport(NOTHING);
       if (isHere()) Alert.alert(t('documents.reportSubmitted'), t('documents.reportSubmittedMessage'));
     });
 
@@ -58,7 +67,7 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
         <ScrollView style={styles.scroll} keyboardShouldPersistTaps="handled">
           <View role="radiogroup">
             {(Object.keys(REASONS) as ReportReason[]).map((one) => (
-              <ChoiceRow key={one} title={t(REASONS[one])} selected={one === reason} onPress={() => setReason(one)} />
+              <ChoiceRow key={one} title={t(REASONS[one])} selected={one === reason} onPress={() => setReport({ ...report, reason: one })} />
             ))}
           </View>
           <TextInput
@@ -67,7 +76,7 @@ export function ReportCard({ documentId, visible, onClose }: ReportCardProps) {
             label={t('documents.reportDescriptionPlaceholder')}
             placeholder={t('documents.reportDescriptionPlaceholder')}
             value={description}
-            onChangeText={setDescription}
+            onChangeText={(text) => setReport({ ...report, description: text })}
             maxLength={500}
             style={styles.field}
           />
