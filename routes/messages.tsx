@@ -16,7 +16,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { confirm } from '@/utils/dialogs';
-import { deleted } from '@/utils/http/lost-answer';
+import { deleted, savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
@@ -27,6 +27,8 @@ import { useBusy } from '@/utils/shell/use-busy';
 import { usePagedList } from '@/utils/shell/use-paged-list';
 
 const MESSAGES_PAGE_SIZE = 20;
+
+const isAllRead = async () => (await saved(userApi.getUnreadCount())).data.count === 0 || undefined;
 
 /** What the server wrote to the student, the newest first. */
 export default function MessagesScreen() {
@@ -66,7 +68,7 @@ export default function MessagesScreen() {
     }, tellFailure);
 
   const markAllRead = () =>
-    saved(userApi.markAllNotificationsAsRead()).then(() => {
+    savedOrFound(userApi.markAllNotificationsAsRead(), isAllRead).then(() => {
       showAsRead(() => true);
       return refresh();
     }, tellFailure);

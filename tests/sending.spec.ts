@@ -66,7 +66,23 @@ for (const form of FORMS) {
   });
 }
 
-test('what the server has done without an answer is shown: a link, a like, a deleted term', async ({ app, page }) => {
+test('a report, left while it is sent and then refused, opens again', async ({ app, page }) => {
+  await app.open('/documents', LIN);
+  await page.getByRole('button', { name: /^导数公式/ }).click();
+  await page.getByRole('button', { name: 'Report' }).click();
+  const card = page.getByRole('dialog', { name: 'Report' });
+  await card.getByRole('textbox').fill(TEXT);
+  const body = { success: false, message: 'Too busy' };
+  app.server.faults.add({ path: '/api/documents', method: 'POST', times: 1, delay: 1500, status: 200, body });
+  await card.getByRole('button', { name: 'Report' }).click();
+  await card.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await expect(app.dialog).toContainText('Too busy');
+  await app.dialog.getByRole('button').click();
+  await expect(card.getByRole('textbox')).toHaveValue(TEXT);
+});
+
+test('what the server has done without an answer is shown: a link, a look, a like, read messages, a deleted term', async ({ app, page }) => {
   const { links, invites } = app.server.data.areas.partner as { links: object[]; invites: Record<string, object> };
   const claire = app.server.data.accounts.find(({ email }) => email === 'claire@example.edu')!;
   invites.ABCDEF = { accountId: claire._id, until: Date.now() + 60_000 };
@@ -81,6 +97,12 @@ test('what the server has done without an answer is shown: a link, a like, a del
   await expect(page.getByRole('tab', { name: 'Theirs' })).toBeVisible();
   expect(links).toHaveLength(count + 1);
 
+  await app.open('/partner/settings');
+  await page.getByRole('textbox').fill('Our week');
+  await loseAnswer(page, /partner\/config/, 'PUT');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Settings saved');
+
   await app.open(`/community-post-detail?id=${postOf(app)}`);
   const heart = page.getByRole('checkbox', { name: /likes?$/ });
   const before = await heart.getAttribute('aria-label');
@@ -90,6 +112,13 @@ test('what the server has done without an answer is shown: a link, a like, a del
   await asked;
   await expect(heart).toBeChecked();
   await expect(heart).not.toHaveAccessibleName(before!);
+  await expect(app.dialog).toBeHidden();
+
+  await app.open('/messages', LIN);
+  await expect(page.getByRole('button', { name: /^Unread/ }).first()).toBeVisible();
+  await loseAnswer(page, /read-all/, 'PUT');
+  await page.getByRole('button', { name: 'Mark all read' }).click();
+  await expect(page.getByRole('button', { name: /^Unread/ })).toHaveCount(0);
   await expect(app.dialog).toBeHidden();
 
   await app.open('/grades', { as: 'claire@example.edu' });

@@ -112,9 +112,15 @@ export function useGrades(recordId: string | undefined) {
   const remove = ({ _id }: GradeRecord) =>
     attemptToRemove(async () => {
       await deleted(gradesApi.deleteRecord(_id), () => gradesApi.getRecord(_id));
-      const rest = data?.records.filter((one) => one._id !== _id) ?? [];
-      change((last) => ({ ...last, records: rest, total: last.total - 1, current: undefined }));
-      show(rest[0]?._id);
+      const without = (records: GradeRecord[]) => records.filter((one) => one._id !== _id);
+      change(({ current, ...last }) => ({
+        ...last,
+        records: without(last.records),
+        total: last.total - 1,
+        current: current?._id === _id ? undefined : current,
+      }));
+      // Who has turned to another term meanwhile stays with it.
+      if (asked.current === recordId) show(without(data?.records ?? [])[0]?._id);
     });
 
   return { ...grades, show, loadMore, loadingMore, remove };

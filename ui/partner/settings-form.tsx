@@ -18,9 +18,11 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
+import { savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { commonLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
+import { isChanged } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
@@ -60,7 +62,10 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
       if (address && (kind === 'image' || kind === 'video')) {
         void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
       }
-      await saved(partnerApi.updatePartnerConfig(config));
+      await savedOrFound(partnerApi.updatePartnerConfig(config), async () => {
+        const { data } = await saved(partnerApi.getPartnerConfig());
+        return isChanged(data, { ...data, ...config }) ? undefined : data;
+      });
       commonLook.set({ look: config });
       // Who has left in the meantime stays where they are.
       if (!isHere()) return;

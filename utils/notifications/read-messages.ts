@@ -1,4 +1,5 @@
 import { userApi } from '@/api/user';
+import { savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { createStore } from '@/utils/shell/store';
 
@@ -6,6 +7,7 @@ import { createStore } from '@/utils/shell/store';
 export const lastRead = createStore<{ id?: string }>({});
 
 export async function markAsRead(id: string) {
-  await saved(userApi.markNotificationAsRead(id));
+  const isRead = async () => (await saved(userApi.getNotificationById(id))).data?.is_read || undefined;
+  await savedOrFound(userApi.markNotificationAsRead(id), isRead);
   lastRead.set({ id });
 }
