@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation } from 'expo-router';
+import { useIsFocused, useNavigation, usePathname } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect } from 'react';
 import { translate } from '@/i18n/lookup';
@@ -52,8 +52,9 @@ export function useLeaveQuestion(hasChanges: boolean, save: () => unknown) {
     else leave();
   });
 
+  const path = usePathname();
   const isAsked = useIsFocused() && hasChanges;
   useEffect(() => {
-    if (isAsked) return insteadOfBrowserBack(navigation.goBack);
-  }, [isAsked, navigation]);
+    if (isAsked) return insteadOfBrowserBack(path, navigation.goBack);
+  }, [isAsked, path, navigation]);
 }
