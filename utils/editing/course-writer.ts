@@ -12,6 +12,9 @@ import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows'
 import { showDays } from '@/utils/timetable/weekend';
 import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
 
+const isSameTime = (one: CourseSchedule, rule: CourseSchedule) =>
+  (['day', 'startNode', 'step', 'startWeek', 'endWeek', 'type'] as const).every((part) => one[part] === rule[part]);
+
 /**
  * Writes one course, which takes several requests. It remembers what the server has confirmed, so that another try after a
  * failure goes on from there.
@@ -23,6 +26,8 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
   /** Records that were sent without an answer. The server may have them. */
   let sentName: string | undefined;
   const sent = new Map<string, ReturnType<typeof toRule>>();
+  /** Those that the server has confirmed since the table was last read. */
+  let added: ReturnType<typeof toRule>[] = [];
 
   function forget() {
     courseId = undefined;
@@ -51,7 +56,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
       (one) =>
         getReferencedId(one.courseId) === courseId &&
         !known.has(getId(one)) &&
-        (['day', 'startNode', 'step', 'startWeek', 'endWeek', 'type'] as const).every((part) => one[part] === rule[part]),
+        isSameTime(one, rule),
     );
     if (lost) meetings.set(key, getId(lost));
     return lost && getId(lost);
@@ -78,7 +83,19 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
     const { data } = await saved(scheduleApi.addSchedule({ tableId: home, courseId: course, ...rule }));
     if (!getId(data)) return;
     meetings.set(slot.key, getId(data));
+    added.push(rule);
     sent.delete(slot.key);
+  }
+
+  /** Phones and browsers repeat a call by themselves when its line breaks off: the server may have a new meeting twice. */
+  async function removeTwins() {
+    if (added.length === 0) return;
+    const { schedules } = await readTable();
+    const known = new Set(meetings.values());
+    const isTwin = (one: CourseSchedule) =>
+      getReferencedId(one.courseId) === courseId && !known.has(getId(one)) && added.some((rule) => isSameTime(one, rule));
+    for (const twin of schedules.filter(isTwin)) await reaches(scheduleApi.deleteSchedule(getId(twin)));
+    added = [];
   }
 
   async function removeMeeting(key: string) {
@@ -105,7 +122,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
       await inMoveTurn(work);
     } finally {
       await markTimetableChanged();
-      void refresh();
+      void removeTwins().catch(() => {}).then(refresh);
     }
   }
 
