@@ -3,6 +3,7 @@ import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { currentStudent } from '@/utils/http/session';
+import { remindOfOnlyClasses } from '@/utils/notifications/reminders';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -182,4 +183,5 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   await stored.currentTableId.set(tableId);
   // The server reminds of the default table alone unless it is told otherwise, and that one may be empty.
   if (isNew) await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
+  else void remindOfOnlyClasses(tableId);
 }

@@ -9,7 +9,7 @@ import { stored } from '@/utils/storage/stored';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
-import { loadReminders, readReminders, remindOfSharedTable, saveReminders, takeReminders } from './reminders';
+import { loadReminders, readReminders, remindOfOnlyClasses, saveReminders, takeReminders } from './reminders';
 
 const MONDAY = new Date('2026-10-26T07:00+08:00');
 
@@ -63,6 +63,10 @@ test('the choices follow the default table', async () => {
   server.data.configs[minor] = { enablePushReminder: false };
   await (await takeReminders(own))(minor);
   expect(server.data.configs[minor]).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true, enablePushReminder: true });
+  // Whoever has switched off the empty table that came first, and deletes it, still hears of the other one's classes.
+  server.data.configs[own] = { enablePushReminder: false };
+  await (await takeReminders(own))(minor);
+  expect(server.data.configs[minor].enablePushReminder).toBe(true);
 });
 
 test('who has no table yet gets one, and without a school just the usual choices', async () => {
@@ -85,21 +89,27 @@ const botany = openPreview({
   startDate: '2026-09-07',
 });
 
+async function addClassmatesTable() {
+  const token = await tokenManager.getToken();
+  await stored.token.set(server.signIn('claire@example.edu'));
+  const { data: shared } = await scheduleApi.createShareCode(tablesOf('claire@example.edu')[0]);
+  await stored.token.set(token!);
+  const { data: added } = await scheduleApi.importByShareCode(shared.shareCode!);
+  await remindOfOnlyClasses(added.tableId!);
+}
+
 test.each([
   ['imports a timetable', () => saveImport(botany, 'parse')],
-  ['adds a classmate’s', async () => {
-    const token = await tokenManager.getToken();
-    await stored.token.set(server.signIn('claire@example.edu'));
-    const { data: shared } = await scheduleApi.createShareCode(tablesOf('claire@example.edu')[0]);
-    await stored.token.set(token!);
-    const { data: added } = await scheduleApi.importByShareCode(shared.shareCode!);
-    await remindOfSharedTable(added.tableId!);
-  }],
+  ['adds a classmate’s', addClassmatesTable],
 ])('a new student, for whom Home has made an empty table, is reminded of classes once they have %s', async (_, add) => {
   const lin = accountOf('lin@example.edu');
   server.data.tables = server.data.tables.filter(({ accountId }) => accountId !== lin._id);
   await loadTimetable((await findOrCreateCurrentTableId())!);
   expect(plannedPushes(server.data, lin, MONDAY)).toEqual([]);
   await add();
-  expect(plannedPushes(server.data, lin, MONDAY)).not.toEqual([]);
+  const pushes = plannedPushes(server.data, lin, MONDAY);
+  expect(pushes).not.toEqual([]);
+  // Another classmate's classes ring beside nobody's own.
+  await addClassmatesTable();
+  expect(plannedPushes(server.data, lin, MONDAY)).toEqual(pushes);
 });

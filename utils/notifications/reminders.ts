@@ -97,23 +97,41 @@ export async function saveReminders(
   return results.every(Boolean);
 }
 
+/** The server's word, with what it hasn't taken yet; without a line this phone's own. */
+async function askForConfig(tableId: string): Promise<TableConfig> {
+  const known = await readConfig(tableId);
+  const { data } = await saved(scheduleApi.getConfig(tableId, SOON)).catch(() => ({ data: known }));
+  return { ...data, ...(await readUnsent(tableId)) };
+}
+
 /**
  * A table ceases to be the default one: `const handOver = await takeReminders(id)` before, and `handOver(next)` as soon as
  * another one is.
  */
 export async function takeReminders(tableId: string) {
-  const known = await readConfig(tableId);
-  const { data } = await saved(scheduleApi.getConfig(tableId, SOON)).catch(() => ({ data: known }));
-  const config = { ...data, ...(await readUnsent(tableId)) };
-  const choices = { ...readReminderSettings(config), enablePushReminder: config.enablePushReminder ?? true };
-  return (next: string) =>
-    saveSettings(next, choices).catch((error) => console.warn('The next table has no reminders of its own:', error));
+  const last = await askForConfig(tableId);
+  return async (next: string) => {
+    const hasRung = last.enablePushReminder !== false || (await askForConfig(next)).enablePushReminder === true;
+    await saveSettings(next, { ...readReminderSettings(last), enablePushReminder: hasRung }).catch((error) =>
+      console.warn('The next table has no reminders of its own:', error),
+    );
+  };
 }
 
-/** A classmate's timetable reminds of its classes only as long as there are none of one's own. */
-export async function remindOfSharedTable(tableId: string): Promise<void> {
-  const [first] = await askForTables(SOON);
-  if (!first || first.id === tableId) return;
-  const own = (await readTimetable(first.id)) ?? (await loadTimetable(first.id, SOON));
-  if (own?.courses.length === 0) await saveSettings(tableId, { enablePushReminder: true });
+/**
+ * The server reminds of the default table alone unless it is told otherwise. Where no other table holds a class, it
+ * reminds of this one, as long as its student hasn't chosen.
+ */
+export async function remindOfOnlyClasses(tableId: string): Promise<void> {
+  try {
+    if ((await askForConfig(tableId)).enablePushReminder !== undefined) return;
+    const others = (await askForTables(SOON)).filter(({ id }) => id !== tableId);
+    for (const { id } of others) {
+      const other = (await readTimetable(id)) ?? (await loadTimetable(id, SOON));
+      if (other?.courses.length) return;
+    }
+    if (others.length > 0) await saveSettings(tableId, { enablePushReminder: true });
+  } catch (error) {
+    console.warn('The new timetable has no reminders:', error);
+  }
 }

@@ -4,7 +4,7 @@ import { translate } from '@/i18n/lookup';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
-import { remindOfSharedTable } from '@/utils/notifications/reminders';
+import { remindOfOnlyClasses } from '@/utils/notifications/reminders';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { addSharedTable } from '@/utils/import/share-code';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -60,7 +60,7 @@ async function importSharedTable() {
     const tableId = await addSharedTable(code);
     if (!tableId) return toastError(translate('schedule.shareImportFailed'));
     void recordPostImportScheduleSuccess();
-    void remindOfSharedTable(tableId).catch((error) => console.warn('The new timetable has no reminders:', error));
+    void remindOfOnlyClasses(tableId);
     toastSuccess(translate('schedule.shareImportSuccess'));
     await switchToTable(tableId);
   } catch (error) {

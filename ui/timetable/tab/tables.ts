@@ -8,7 +8,7 @@ import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
-import { takeReminders } from '@/utils/notifications/reminders';
+import { remindOfOnlyClasses, takeReminders } from '@/utils/notifications/reminders';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -94,6 +94,7 @@ export async function createTable() {
     await stored.scheduleTableList.update((known) =>
       withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, isDefault: false }]),
     );
+    void remindOfOnlyClasses(id);
     // Whoever does something else by now finds the new table in the list.
     const { overlay, draft } = schedule.get();
     if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
