@@ -15,6 +15,7 @@ import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { REMINDER_MINUTE_OPTIONS, type ReminderSettings } from '@/utils/notifications/reminder-settings';
 import { loadReminders, readReminders, saveReminders } from '@/utils/notifications/reminders';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { openSettings } from '@/utils/shell/open-settings';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
@@ -29,13 +30,14 @@ export default function NotificationSettingsScreen() {
   const live = useLiveStatus();
   const permission = usePermission(() => void live.refresh());
 
+  const left = useLeftForm<{ moved: Partial<ReminderSettings>; movedTables: Record<string, boolean> }>();
   /** What the student has moved since; it lies over whatever the server says late, and alone is sent. */
-  const [moved, setMoved] = useState<Partial<ReminderSettings>>({});
-  const [movedTables, setMovedTables] = useState<Record<string, boolean>>({});
+  const [moved, setMoved] = useState(left.typed?.moved ?? {});
+  const [movedTables, setMovedTables] = useState(left.typed?.movedTables ?? {});
   const known = said.data ?? kept.data;
   const settings = known && { ...known.settings, ...moved };
   const tables = known?.tables.map((table) => ({ ...table, isOn: movedTables[table.id] ?? table.isOn })) ?? [];
-  const [isSaving, attempt] = useAttempt(t('schedule.settings.saveFailed'));
+  const [isSaving, attempt] = useAttempt(t('schedule.settings.saveFailed'), () => left.reopen({ moved, movedTables }));
 
   function forgetMoves() {
     setMoved({});

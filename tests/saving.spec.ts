@@ -101,6 +101,44 @@ for (const { form, open, change, changed, save, leave, path } of FORMS) {
   });
 }
 
+test('a page above a changed form is left without a question', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const { open, change, changed } = FORMS[1];
+  await open(page);
+  await change(page);
+  await button(page, 'Class time settings').last().click();
+  await expect(button(page, 'Save and Use')).toBeVisible();
+  await page.goBack();
+  await changed(page);
+  await expect(app.dialog).toBeHidden();
+  await page.goBack();
+  await read(app, 'save your changes', 'Keep Editing');
+  await changed(page);
+});
+
+test('what waited for the server and is refused at the next start opens again, form by form', async ({ app, page }) => {
+  const { faults } = app.server;
+  await app.open('/schedule', LIN);
+  faults.add({ path: '/api/schedule', method: 'PUT', status: 503 });
+  for (const { open, change, save } of [FORMS[3], FORMS[1]]) {
+    await open(page);
+    await change(page);
+    // The second tap of a double tap saves nothing more, and is told nothing more.
+    await button(page, save).dblclick();
+    await read(app, 'saved locally', 'Confirm');
+  }
+  faults.clear();
+  faults.add({ path: '/api/schedule', method: 'PUT', status: 200, body: BUSY });
+  await page.reload();
+  await read(app, 'Schedule Note', 'Confirm');
+  await read(app, 'Schedule Settings', 'Confirm');
+  faults.clear();
+  await FORMS[1].changed(page);
+  await button(page, 'Save').click();
+  await read(app, 'Saved successfully', 'Confirm');
+  await FORMS[3].changed(page);
+});
+
 test('a course left while the session ends opens again after signing in', async ({ app, page, context }) => {
   await context.grantPermissions(['notifications']);
   const [{ open, change, changed }] = FORMS;

@@ -59,6 +59,8 @@ export function subscribeAndroidAlertQueue(listener: QueueListener): () => void 
   };
 }
 
+export const isDialogOpen = () => queue.length > 0;
+
 /** Once every message has been read: what opens before would cover them. */
 export const allDialogsRead = () =>
   new Promise<void>((read) => {

@@ -25,17 +25,21 @@ import { useSaving } from '../editing/use-saving';
 
 /** What a page that was left while it saved takes along. */
 interface LeftSettings {
-  form: { fields: TableDetails; isStartPicked: boolean };
+  details: Partial<TableDetails>;
+  isStartPicked?: boolean;
   edited: Partial<TableLook>;
-  isReset: boolean;
-  pending: PendingBackgrounds;
+  isReset?: boolean;
+  pending?: PendingBackgrounds;
 }
 
 /** A table's settings while they are edited. Nothing is kept before the student saves. */
 export function useTableSettings({ tableId, details, look: loadedLook }: TableSettings) {
   const { t } = useLanguage();
   const left = useLeftForm<LeftSettings>();
-  const [form, setForm] = useState(left.typed?.form ?? { fields: details, isStartPicked: false });
+  const [form, setForm] = useState({
+    fields: { ...details, ...left.typed?.details },
+    isStartPicked: left.typed?.isStartPicked ?? false,
+  });
   /** Lies beneath what was changed here: the look that was loaded, reset, or brought by a skin. */
   const [base, setBase] = useState({ ...loadedLook, ...(left.typed?.isReset && DEFAULT_SCHEDULE_DISPLAY_SETTINGS) });
   const [edited, setEdited] = useState(left.typed?.edited ?? {});
@@ -43,7 +47,9 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   const look: TableLook = { ...base, ...edited };
   const [pending, setPending] = useState(left.typed?.pending ?? {});
   const [uploading, setUploading] = useState(false);
-  const { saving, save } = useSaving('schedule.settings.saveSuccess', () => left.reopen({ form, edited, isReset, pending }));
+  const { saving, save } = useSaving('schedule.settings.saveSuccess', () =>
+    left.reopen({ details: form.fields, isStartPicked: form.isStartPicked, edited, isReset, pending }),
+  );
   const hasChanges = isReset || isChanged({ ...details, ...base }, { ...form.fields, ...look });
   useLeaveQuestion(hasChanges && !saving, saveAll);
 

@@ -10,6 +10,7 @@ import { initSentry } from '@/utils/shell/crash-reports';
 import { useLeftFormsAgain } from '@/utils/shell/left-forms';
 import { checkForUpdates } from '@/utils/shell/updates';
 import { catchUp } from '@/utils/timetable/current-table-loading';
+import { retryRefused } from '@/utils/timetable/refused';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { PhoneNotifications } from './phone-notifications';
@@ -60,6 +61,7 @@ function SetupLanguageChange() {
 function SetupCatchingUp() {
   const session = useSessionNumber();
   useOnReturn(catchUp, 500);
+  useEffect(() => void retryRefused().then(sendUnsent), []);
   useEffect(() => {
     void sendUnsent();
     const timer = setInterval(catchUp, 30_000);

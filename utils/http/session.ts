@@ -37,6 +37,7 @@ export const useSessionNumber = () => session.useValue(({ changes }) => changes)
  * another student signs in. It stays when a session has run out and the same student signs in again.
  */
 export const useAccountNumber = () => session.useValue(({ accounts }) => accounts);
+export const accountNumber = () => session.get().accounts;
 
 export const tokenManager = {
   async getToken(): Promise<string | null> {

@@ -1,7 +1,7 @@
 import { router, useLocalSearchParams, usePathname, useRoute, type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { allDialogsRead } from '@/utils/dialogs';
-import { currentStudent, tokenManager, useAccountNumber } from '@/utils/http/session';
+import { accountNumber, currentStudent, tokenManager, useAccountNumber } from '@/utils/http/session';
 import { createStore } from './store';
 
 interface LeftForm {
@@ -33,12 +33,19 @@ export function useLeftForm<Typed>(page?: LeftForm['page']) {
     if (id) left.set({ forms: left.get().forms.filter((form) => form.id !== id) });
   }, [id]);
 
-  function reopen(given: Typed) {
-    const again = { id: `${Date.now()}${left.get().forms.length}`, account, typed: given };
-    left.set({ forms: [...left.get().forms, { ...again, page: page ?? { pathname: `/${route.name}`, params: route.params } }] });
-  }
+  const reopen = (given: Typed) =>
+    reopenForm(page ?? { pathname: `/${route.name}`, params: route.params }, given, account);
   return { typed, reopen };
 }
+
+/** The same for a form that nobody has open any more: `typed` is what its own `useLeftForm` takes along. */
+export function reopenForm(page: LeftForm['page'], typed: unknown, account = accountNumber()) {
+  const { forms } = left.get();
+  left.set({ forms: [...forms, { id: `${Date.now()}${forms.length}`, account, page, typed }] });
+}
+
+/** Whether any of them is still to open. */
+export const useHasLeftForms = () => left.useValue(({ forms }) => forms.length > 0);
 
 /** No form opens above these pages: they lead away when they are done. */
 const SIGN_IN = ['/login', '/profile-complete'];

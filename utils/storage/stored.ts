@@ -41,6 +41,13 @@ interface Unsent {
   /** Whose tables these are; empty when the phone didn't know. */
   student: string;
   tables: Record<string, LocalTableSettings>;
+  refused?: Refused[];
+}
+
+/** What the server has refused, until its student has it back. */
+export interface Refused {
+  tableId: string;
+  fields: LocalTableSettings;
 }
 
 /** Every place of the phone's store that the app uses. No key text stands anywhere else. */

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { startServer, type LocalServer } from '@/server/start';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
@@ -6,7 +7,8 @@ import { readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { loadTimetable } from './loading';
 import { askForTables } from './table-list';
-import { saveSettings, sendUnsent, unsent } from './unsent';
+import { refusedNotes, retryRefused } from './refused';
+import { saveSettings, sendUnsent } from './unsent';
 
 let server: LocalServer;
 /** The one that is looked at, and another one. */
@@ -32,7 +34,7 @@ beforeEach(async () => {
   [own, minor] = server.data.tables.filter(({ accountId }) => accountId === accountOf('lin@example.edu')._id).map(({ _id }) => _id);
   await stored.currentTableId.set(own);
   await loadTimetable(own);
-  unsent.set({ refusedNotes: [] });
+  refusedNotes.set({ waiting: [] });
   dialogs.forEach(({ id }) => dismissAndroidAlert(id));
 });
 afterEach(() => server.close());
@@ -82,7 +84,40 @@ test.each([
   await sendUnsent();
   expect(dialogs.map(({ message }) => message)).toEqual(told.map((text) => expect.stringContaining(text)));
   dialogs[0].buttons[0].onPress?.();
-  expect(unsent.get().refusedNotes.map((refused) => refused.typed)).toEqual(typed);
+  expect(refusedNotes.get().waiting.map(({ fields }) => fields)).toEqual(typed);
+});
+
+test('a refused note costs nothing that waited with it, and takes no newer one with it', async () => {
+  server.faults.add({ ...CONFIG, status: 503, times: 2 });
+  await saveSettings(own, { note: '#', courseItemHeight: 84 });
+  await saveSettings(own, { enableReminder: false });
+  server.faults.add({ ...CONFIG, ...REFUSED, times: 2 });
+  await sendUnsent();
+  expect(server.data.configs[own]).toMatchObject({ courseItemHeight: 84, enableReminder: false });
+  expect(dialogs).toHaveLength(1);
+
+  server.faults.add({ ...CONFIG, ...REFUSED, delay: 100, times: 1 });
+  const older = saveSettings(own, { note: '#' });
+  await wait(50);
+  const newer = saveSettings(own, { note: 'Coat' });
+  await expect(older).rejects.toThrow('忙');
+  expect([await newer, server.data.configs[own].note]).toEqual([true, 'Coat']);
+});
+
+test('a refusal that nobody has read before the app was closed is told at the next start', async () => {
+  server.faults.add({ ...CONFIG, status: 503, times: 1 });
+  await saveSettings(own, { note: 'Coat' });
+  server.faults.add({ ...CONFIG, ...REFUSED });
+  await sendUnsent();
+  expect(await noteOf(own)).not.toBe('Coat');
+  dialogs.forEach(({ id }) => dismissAndroidAlert(id));
+  await retryRefused();
+  await sendUnsent();
+  expect(dialogs).toHaveLength(1);
+  server.faults.clear();
+  await retryRefused();
+  await sendUnsent();
+  expect(server.data.configs[own].note).toBe('Coat');
 });
 
 test.each([

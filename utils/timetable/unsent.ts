@@ -1,8 +1,6 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
-import { translate } from '@/i18n/lookup';
-import { Alert } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
-import { getRequestErrorMessage, isRefusal, type ApiResponse, type RequestError } from '@/utils/http/request-error';
+import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { currentStudent, isSignedOut } from '@/utils/http/session';
 import {
@@ -17,6 +15,7 @@ import {
 import { createStore } from '@/utils/shell/store';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
+import { reportRefusal, splitByForm } from './refused';
 
 /*
  * Everything that a student changes of a table goes through here: its name and calendar, its look, note, class periods and
@@ -31,6 +30,7 @@ const CALL = { timeout: PATIENCE } as const;
 interface Save {
   tableId: string;
   fields: LocalTableSettings;
+  /** The server has refused them, or the session has ended. */
   failure?: unknown;
 }
 
@@ -39,28 +39,7 @@ const saves = new Set<Save>();
 export const unsent = createStore<{
   /** The table that was changed last on this phone, as a record of its own for each change. */
   changed?: { tableId: string };
-  /** Notes that the server has refused. The Schedule tab opens them again. */
-  refusedNotes: readonly RefusedNote[];
-}>({ refusedNotes: [] });
-
-export interface RefusedNote {
-  tableId: string;
-  typed: Pick<LocalTableSettings, 'note' | 'showTableNote'>;
-}
-
-/** For what is refused when its form isn't open any more: the student reads why, and a text that they wrote isn't lost. */
-export function reportRefusal(tableId: string, fields: LocalTableSettings, error: unknown) {
-  const isGone = (error as Partial<RequestError>).response?.status === 404;
-  const { note, showTableNote } = fields;
-  const isOfNote = note !== undefined || showTableNote !== undefined;
-  const title = translate(isOfNote ? 'schedule.settings.tableNoteSection' : 'schedule.settingsTitle');
-  // A deleted timetable needs no settings any more.
-  if (isGone) return void (note && Alert.alert(title, translate('schedule.settings.tableNoteLost', { note })));
-  const reopen = () =>
-    isOfNote && unsent.set({ refusedNotes: [...unsent.get().refusedNotes, { tableId, typed: { note, showTableNote } }] });
-  const reason = getRequestErrorMessage(error, translate('schedule.settings.saveFailed'));
-  Alert.alert(title, reason, [{ onPress: reopen }], { onDismiss: reopen });
-}
+}>({});
 
 /**
  * Saves what a student has changed of a table: only those fields. It holds at once on this phone. True when the server has it,
@@ -78,8 +57,9 @@ export async function saveSettings(tableId: string, fields: LocalTableSettings):
       send(tableId).then(() => true),
       new Promise<false>((giveUp) => (patience = setTimeout(giveUp, PATIENCE, false))),
     ]);
-    if (isRefusal(save.failure) || isSignedOut(save.failure)) throw save.failure;
-    return isAnswered && !save.failure;
+    if (save.failure) throw save.failure;
+    const waiting = await readUnsent(tableId);
+    return isAnswered && !Object.keys(fields).some((key) => key in waiting);
   } finally {
     clearTimeout(patience);
     saves.delete(save);
@@ -89,6 +69,7 @@ export async function saveSettings(tableId: string, fields: LocalTableSettings):
 async function keep(tableId: string, fields: LocalTableSettings) {
   const student = await currentStudent();
   await stored.unsent.update((waiting) => ({
+    ...waiting,
     student,
     tables: { ...waiting?.tables, [tableId]: { ...waiting?.tables[tableId], ...fields } },
   }));
@@ -119,37 +100,65 @@ const send = (tableId: string): Promise<void> =>
     const waiting = await readUnsent(tableId);
     const details = pickTableDetails(waiting);
     const settings: TableConfig = pickFields(waiting, (_, key) => !(key in details));
-    await Promise.all([
-      sendFields(tableId, details, () => scheduleApi.updateTable(tableId, details, CALL)),
-      sendFields(tableId, settings, () => scheduleApi.updateConfig(tableId, forServer(settings), CALL)),
+    const refused = await Promise.all([
+      sendFields(tableId, details, (some) => scheduleApi.updateTable(tableId, some, CALL)),
+      sendFields(tableId, settings, (some) => scheduleApi.updateConfig(tableId, forServer(some), CALL)),
     ]);
+    // A form may have changed both.
+    const refusals = refused.flat();
+    const fields: LocalTableSettings = Object.assign({}, ...refusals.map((one) => one.fields));
+    for (const form of splitByForm(fields)) {
+      await reportRefusal(tableId, form, refusals.find((one) => sharesSome(one.fields, form))?.error);
+    }
   });
 
 /** How much shines through a background is a matter of each phone. */
 const forServer = (settings: TableConfig): TableConfig =>
   settings.tableBackgroundAlpha === undefined ? settings : { ...settings, tableBackgroundAlpha: 1 };
 
-async function sendFields(tableId: string, fields: LocalTableSettings, call: () => Promise<ApiResponse>): Promise<void> {
-  if (Object.keys(fields).length === 0) return;
+interface Refusal {
+  fields: LocalTableSettings;
+  error: unknown;
+}
+
+/** Answers with what was refused and nobody waits for any more: their students haven't heard of it yet. */
+async function sendFields(
+  tableId: string,
+  fields: LocalTableSettings,
+  call: (fields: LocalTableSettings) => Promise<ApiResponse>,
+): Promise<Refusal[]> {
+  if (Object.keys(fields).length === 0) return [];
   const session = await tokenManager.getToken();
   const isOver = async () => (await tokenManager.getToken()) !== session;
   try {
-    await saved(call());
+    await saved(call(fields));
     // Whoever has signed in since then finds nothing of it.
-    if (await isOver()) return;
+    if (await isOver()) return [];
     await changeTableSettings(tableId, fields);
     await forget(tableId, fields);
+    return [];
   } catch (error) {
-    const waiting = [...saves].filter((save) => save.tableId === tableId && Object.keys(save.fields).some((key) => key in fields));
-    waiting.forEach((save) => (save.failure = isRefusal(save.failure) ? save.failure : error));
-    if (!isRefusal(error) || isSignedOut(error) || (await isOver())) return;
+    if (!isRefusal(error) && !isSignedOut(error)) return [];
+    // What was refused in one form mustn't cost what was changed in another.
+    const forms = isRefusal(error) ? splitByForm(fields) : [];
+    if (forms.length > 1) {
+      const refused: Refusal[] = [];
+      for (const form of forms) refused.push(...(await sendFields(tableId, form, call)));
+      return refused;
+    }
+    const waiting = [...saves].filter((save) => save.tableId === tableId && sharesSome(save.fields, fields));
+    waiting.forEach((save) => (save.failure = error));
+    if (isSignedOut(error) || (await isOver())) return [];
     await forget(tableId, fields);
     // An answer on its way was to lie below these fields.
     noteChange(tableId);
     await announce(tableId);
-    if (waiting.length === 0) reportRefusal(tableId, fields, error);
+    return waiting.length === 0 ? [{ fields, error }] : [];
   }
 }
+
+const sharesSome = (some: LocalTableSettings, others: LocalTableSettings) =>
+  Object.entries(some).some(([key, value]) => key in others && isSame(value, others[key as keyof LocalTableSettings]));
 
 /** A field changed again in the meantime still waits. */
 const forget = (tableId: string, sent: LocalTableSettings) => drop(tableId, (value, key) => isSame(value, sent[key]));
@@ -165,7 +174,7 @@ async function drop(tableId: string, isDone: (value: unknown, key: keyof LocalTa
   await stored.unsent.update((waiting) => {
     const { [tableId]: fields = {}, ...tables } = waiting?.tables ?? {};
     const left = pickFields(fields, (value, key) => !isDone(value, key));
-    return { student: waiting?.student ?? '', tables: { ...tables, ...(Object.keys(left).length > 0 && { [tableId]: left }) } };
+    return { student: '', ...waiting, tables: { ...tables, ...(Object.keys(left).length > 0 && { [tableId]: left }) } };
   });
 }
 

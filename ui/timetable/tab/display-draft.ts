@@ -2,6 +2,7 @@ import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { ensureSignedIn } from '@/utils/account/access';
+import { changesOf } from '@/utils/appearance/table-settings';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
@@ -110,7 +111,7 @@ function close() {
 export async function saveDisplaySettings(): Promise<void> {
   const { draft } = schedule.get();
   const { tableId } = currentTable.get();
-  const { pendingMedia, isSaving } = displayEdit.get();
+  const { before, pendingMedia, isSaving } = displayEdit.get();
   if (!draft || isSaving) return;
   const { showMorningStudy, morningStudyStartTime, morningStudyEndTime } = draft;
   if (showMorningStudy && !(isClockTime(morningStudyStartTime) && isClockTime(morningStudyEndTime))) {
@@ -127,7 +128,9 @@ export async function saveDisplaySettings(): Promise<void> {
     displayEdit.set({ pendingMedia: [] });
     schedule.set({ draft: settings });
 
-    const isSent = await saveSettings(tableId, pickDisplaySettings(settings));
+    // What wasn't changed here may be newer on the server.
+    const changes = changesOf(pickDisplaySettings(before ?? {}), pickDisplaySettings(settings));
+    const isSent = await saveSettings(tableId, changes);
     close();
     if (isSent) toastSuccess(translate('schedule.settings.saveSuccess'));
     else toastError(translate('schedule.settings.saveError'));

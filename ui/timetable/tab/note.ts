@@ -3,7 +3,8 @@ import { Alert } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
 import { readTimetable } from '@/utils/schedule-storage';
 import { tellFailure } from '@/utils/shell/tell-failure';
-import { reportRefusal, saveSettings } from '@/utils/timetable/unsent';
+import { reportRefusal } from '@/utils/timetable/refused';
+import { saveSettings } from '@/utils/timetable/unsent';
 import { openOverlay } from './state';
 
 /** What the note's form changes. */
@@ -24,7 +25,7 @@ export async function saveTableNote(tableId: string, changes: Partial<TableNote>
     if (await saveSettings(tableId, changes)) return;
     Alert.alert(translate('common.warning'), translate('schedule.settings.tableNoteSyncFailed'));
   } catch (error) {
-    if (isRefusal(error)) reportRefusal(tableId, changes, error);
+    if (isRefusal(error)) await reportRefusal(tableId, changes, error);
     else tellFailure(error, translate('schedule.settings.saveFailed'));
   }
 }

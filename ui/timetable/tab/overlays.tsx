@@ -1,7 +1,9 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useState, type ComponentType } from 'react';
+import { useEffect, useState, useSyncExternalStore, type ComponentType } from 'react';
+import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { useAccountNumber } from '@/utils/http/session';
-import { unsent } from '@/utils/timetable/unsent';
+import { useHasLeftForms } from '@/utils/shell/left-forms';
+import { refusedNotes, takeRefused } from '@/utils/timetable/refused';
 import { ScheduleAdjustmentModal } from './adjustment-form';
 import { PostImportAdvocacyOverlay } from './advocacy';
 import { CourseDetail } from './course-detail';
@@ -42,7 +44,7 @@ export function ScheduleOverlays() {
   useEffect(
     () => () => {
       schedule.set({ overlay: undefined, draft: undefined, preview: undefined });
-      unsent.set({ refusedNotes: [] });
+      refusedNotes.set({ waiting: [] });
     },
     [account],
   );
@@ -57,16 +59,24 @@ export function ScheduleOverlays() {
   );
 }
 
-/** A note that was refused after its form had closed is there again, as soon as nothing else lies over the timetable. */
+/** A note that was refused after its form had closed is there again, as soon as nothing else is to be read or done. */
 function useRefusedNotes() {
   const isFree = useSchedule(({ overlay, draft }) => !overlay && !draft);
   const isSeen = useIsFocused();
-  const refused = unsent.useValue(({ refusedNotes }) => refusedNotes[0]);
+  const isTold = !useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
+  const hasLeftForms = useHasLeftForms();
+  const refused = refusedNotes.useValue(({ waiting }) => waiting[0]);
+  const isNext = isFree && isSeen && isTold && !hasLeftForms;
   useEffect(() => {
-    if (!isFree || !isSeen || !refused) return;
-    unsent.set({ refusedNotes: unsent.get().refusedNotes.slice(1) });
-    void openTableNote(refused.tableId, refused.typed);
-  }, [isFree, isSeen, refused]);
+    if (!isNext || !refused) return;
+    // A page that has just closed may still say what became of it.
+    const timer = setTimeout(async () => {
+      refusedNotes.set({ waiting: refusedNotes.get().waiting.slice(1) });
+      await openTableNote(refused.tableId, refused.fields);
+      await takeRefused(refused);
+    }, 100);
+    return () => clearTimeout(timer);
+  }, [isNext, refused]);
 }
 
 /** Begins anew with every opening, and stays while it leaves the screen. */
