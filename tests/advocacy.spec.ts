@@ -11,7 +11,7 @@ test('some days after the first import the app asks how it is liked; leaving the
   await app.open('/schedule', { as: 'lin@example.edu', store });
   const question = page.getByRole('dialog', { name: 'How is Morvik working for you?' });
   await expect(question.last()).toBeVisible({ timeout: 20_000 });
-  await page.keyboard.press('Escape');
+  await app.escape();
   await page.keyboard.press('Escape');
   await expect(question).toHaveCount(0);
   const dismissals = async () =>

@@ -63,6 +63,12 @@ export class App {
     return this.page.getByRole('alertdialog');
   }
 
+  /** Closes the layer on screen. It hears the keys once the focus is in it, a moment after it is seen. */
+  async escape() {
+    await expect(this.page.locator('[aria-modal] :focus')).toHaveCount(1);
+    await this.page.keyboard.press('Escape');
+  }
+
   stored(key: string) {
     return this.page.evaluate((name) => localStorage.getItem(name), key);
   }

@@ -60,7 +60,7 @@ test('by keyboard a course opens again and again, and arrows turn the week only 
   for (let time = 0; time < 2; time++) {
     await page.keyboard.press('Enter');
     await expect(page.getByRole('heading', { name: 'Course Details' })).toBeVisible();
-    await page.keyboard.press('Escape');
+    await app.escape();
     await expect(course).toBeFocused();
     await page.keyboard.press('Tab');
     await expect(next).toBeFocused();
