@@ -74,7 +74,7 @@ test('too few points are told in figures; a document that can’t be loaded lead
   await expect(app.dialog).toContainText('Required: 30');
   await page.goto(`${app.server.url}/document-detail?id=..`);
   await expect(app.dialog).toContainText('Load failed');
-  await page.keyboard.press('Escape');
+  await app.escape();
   await expect(page).not.toHaveURL(/document-detail/);
 });
 

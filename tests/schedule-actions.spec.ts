@@ -37,7 +37,7 @@ test('a dragged class goes back, moves for one week, or for all', async ({ app, 
   await drag(page, '高等数学', 'Monday 08:00', 6, 2);
   await expect(app.dialog).toContainText('this week only, or for every week');
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeAttached();
-  await page.keyboard.press('Escape');
+  await app.escape();
   await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
   await expect(app.dialog).toBeHidden();
 

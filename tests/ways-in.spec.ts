@@ -76,7 +76,7 @@ test('a document from a web page signs nobody in unasked, and doesn’t wait for
   await app.open(`/#${link(1)}`);
   await expect(app.dialog).toContainText('Sign in as 江远?');
   await expect(app.dialog).toContainText('ji***@example.edu');
-  await page.keyboard.press('Escape');
+  await app.escape();
   await expect(page).toHaveURL(pageOf(1));
   expect(await app.stored('token')).toBeNull();
 
