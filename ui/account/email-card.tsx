@@ -11,6 +11,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { isEmailAddress, maskEmailForDisplay } from '@/utils/account/email';
 import { rememberProfile } from '@/utils/account/user-record';
 import { toast } from '@/utils/dialogs';
+import { savedOrFound } from '@/utils/http/lost-answer';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -125,10 +126,8 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
     attempt(async () => {
       if (!email || !code.trim()) return toast(t('accountSettings.codePlaceholder'));
       const token = await tokenManager.getToken();
-      await saved(userApi.bindEmail({ email, code: code.trim() })).catch(async (error) => {
-        // The answer may have been lost on its way back, the change not.
-        if (email === present || !(await isBound(email))) throw error;
-      });
+      const isNew = async () => (email !== present && (await isBound(email))) || undefined;
+      await savedOrFound(userApi.bindEmail({ email, code: code.trim() }), isNew);
       await rememberEmail(token, email);
       onBound(email);
     });
@@ -167,8 +166,8 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
 }
 
 async function isBound(email: string): Promise<boolean> {
-  const reply = await userApi.getProfile({ silent: true }).catch(() => null);
-  return reply?.data?.email?.toLowerCase() === email.toLowerCase();
+  const { data } = await userApi.getProfile({ silent: true });
+  return data?.email?.toLowerCase() === email.toLowerCase();
 }
 
 async function rememberEmail(token: string | null, email: string) {

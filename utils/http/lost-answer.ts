@@ -68,11 +68,11 @@ export function createOnce() {
   const tries = new Map<string, ReadonlySet<unknown>>();
 
   return async function once<Answer, Item>({ place = '', write, list, before, idOf, isIt }: NewRecord<Answer, Item>) {
-    const isAgain = tries.has(place);
-    const there = isAgain ? undefined : (before ?? (await ifTold(list())));
-    const known = tries.get(place) ?? (there && new Set(there.map(idOf)));
+    const tried = tries.get(place);
+    const there = tried ? undefined : (before ?? (await ifTold(list())));
+    const known = tried ?? (there && new Set(there.map(idOf)));
     const find = async () => ((await list()).some((item) => !known!.has(idOf(item)) && isIt(item)) ? ARRIVED : undefined);
-    const earlier = isAgain ? await find() : undefined;
+    const earlier = tried && (await find());
     if (known) tries.set(place, known);
     const answer = earlier ?? (await (known ? savedOrFound(write(), find) : saved(write())));
     tries.delete(place);
