@@ -27,6 +27,18 @@ test('a font that never comes holds the start for a few seconds only', async ({ 
   await expect(page.getByRole('heading', { name: 'Settings' })).toBeVisible();
 });
 
+test('no box stands for a sign whose font is still on its way', async ({ app, page }) => {
+  let send = () => {};
+  const isAwaited = new Promise<void>((resolve) => (send = resolve));
+  await page.route(/(Ionicons|MaterialIcons).*\.ttf/, (route) => isAwaited.then(() => route.continue()));
+  await app.open('/explore');
+  await expect(page.getByText('Focus timer')).toBeVisible();
+  const signs = page.getByText(/[\ue000-\uffff]|[\u{f0000}-\u{fffff}]/u);
+  await expect(signs).toHaveCount(0);
+  send();
+  await expect(signs).not.toHaveCount(0);
+});
+
 test('dialogs answer the keyboard, hold the focus and give it back', async ({ app, page }) => {
   await app.open('/login');
   await page.getByLabel('Enter your email').fill('lin@example.edu');

@@ -1,9 +1,10 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
-import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import type { Theme } from '@/ui/providers/palette';
 import { useTheme } from '@/ui/providers/theme';
 import { loadIconFont } from './icon-font';
+import { SignFont } from './sign-font';
 import { Words } from './words';
 
 export type IconName = ComponentProps<typeof Ionicons>['name'];
@@ -19,21 +20,35 @@ export interface IconProps {
 }
 
 let areThere = false;
+let loading: Promise<void> | undefined;
 
 /** Fetches the signs, so that they are there when the first of them is drawn. */
-export async function loadIcons() {
-  await loadIconFont();
-  areThere = true;
+export const loadIcons = () => (loading ??= fetchIcons());
+
+async function fetchIcons() {
+  try {
+    await loadIconFont();
+    areThere = true;
+  } catch (error) {
+    loading = undefined;
+    throw error;
+  }
 }
 
-export function Icon({ name, size = 20, color = 'text', style, label }: IconProps) {
+export function Icon(props: IconProps) {
+  const { name, size = 20, color = 'text', style, label } = props;
   const { theme } = useTheme();
   const colour = color in theme ? theme[color as keyof Theme] : color;
   const spoken = label
     ? { 'aria-label': label }
     : ({ 'aria-hidden': true, importantForAccessibility: 'no' } as const);
-  // Waits for the signs by itself.
-  if (!areThere) return <Ionicons name={name} size={size} color={colour} style={style} {...spoken} />;
+  if (!areThere) {
+    return (
+      <SignFont load={loadIcons} place={<View {...spoken} style={[{ width: size, height: size }, style as ViewStyle]} />}>
+        <Icon {...props} />
+      </SignFont>
+    );
+  }
   return (
     <Words selectable={false} allowFontScaling={false} {...spoken} style={[getLook(size, colour), style, styles.sign]}>
       {SIGNS[name]}

@@ -1,5 +1,6 @@
 import createIconSet from '@expo/vector-icons/createIconSet';
 import { View } from 'react-native';
+import { SignFont } from '@/ui/controls/sign-font';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { getExtIcon, type KindIcon } from '@/utils/documents/display';
@@ -36,7 +37,9 @@ export function KindTile({ ext, size = 44 }: { ext?: string; size?: number }) {
   const ground = { width: size, height: size, backgroundColor: isDark ? color : `${color}15` };
   return (
     <View aria-hidden importantForAccessibility="no-hide-descendants" style={[styles.tile, ground]}>
-      <KindGlyph name={name} size={size * 0.55} color={isDark ? '#fff' : color} />
+      <SignFont load={KindGlyph.loadFont}>
+        <KindGlyph name={name} size={size * 0.55} color={isDark ? '#fff' : color} />
+      </SignFont>
     </View>
   );
 }

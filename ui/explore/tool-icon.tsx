@@ -1,6 +1,7 @@
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
+import { SignFont } from '@/ui/controls/sign-font';
 import { signColors } from '@/ui/controls/sign-colors';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -25,7 +26,9 @@ export function ToolIcon({ name, color }: ToolIconProps) {
   const own = color && signColors(HEX.test(color) ? color : '#1677FF', isDark);
   return (
     <View style={[styles.block, own && { backgroundColor: own.tile }]}>
-      <MaterialIcons name={isSign(name) ? name : 'extension'} size={28} color={own ? own.sign : theme.textSecondary} aria-hidden />
+      <SignFont load={MaterialIcons.loadFont}>
+        <MaterialIcons name={isSign(name) ? name : 'extension'} size={28} color={own ? own.sign : theme.textSecondary} aria-hidden />
+      </SignFont>
     </View>
   );
 }
