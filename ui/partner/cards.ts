@@ -1,6 +1,6 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import type { CreateCards } from '@/ui/timetable/grid';
-import { createCardLook, type CardFrame } from '@/ui/timetable/look';
+import { createCardLook, LEGIBLE, type CardFrame } from '@/ui/timetable/look';
 import type { FreeEdges } from '@/utils/partner/views';
 import type { ShownWeeks } from '@/utils/partner/weeks';
 import { DEFAULT_COURSE_COLOR } from '@/utils/timetable/defaults';
@@ -8,8 +8,9 @@ import { fadeColor, getLeastContrast, getTextShadowForReadability, layColor } fr
 
 const OTHER_WEEK_COLOR = '#9e9e9e';
 
-/** "Automatic" is the one that stands out more; so is the usual dark text, which a dark page would swallow. */
-const TEXTS = ['#ffffff', '#303133'];
+const USUAL_TEXT = '#303133';
+/** "Automatic" is the first legible one; so is the usual dark text, which a dark page would swallow. */
+const TEXTS = [USUAL_TEXT, '#ffffff', '#000000'];
 
 /** The cards of the week of two. Free hours lie side by side like one surface, whose gaps are the busy ones. */
 export const createPartnerCards =
@@ -19,12 +20,13 @@ export const createPartnerCards =
     const room = { ...look.styles.room, marginTop: 4 };
     const { courseItemAlpha: alpha = 1, courseTextColor } = settings;
     const ownText = courseTextColor?.trim();
-    const texts = !ownText || ownText === TEXTS[1] ? TEXTS : [ownText];
+    const texts = !ownText || ownText === USUAL_TEXT ? TEXTS : [ownText];
 
     const createFill = (base: string, opacity: number) => {
       const backgroundColor = fadeColor(base, opacity);
       const seen = colors.ground.map((color) => layColor(backgroundColor, color));
-      const [color] = texts.toSorted((a, b) => getLeastContrast(b, seen) - getLeastContrast(a, seen));
+      const [best] = texts.toSorted((a, b) => getLeastContrast(b, seen) - getLeastContrast(a, seen));
+      const color = texts.find((text) => getLeastContrast(text, seen) >= LEGIBLE) ?? best;
       return { backgroundColor, text: { ...getTextShadowForReadability('color', seen, color), color } };
     };
     const fills = new Map<string, ReturnType<typeof createFill>>();

@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
     fontSize: 17,
     fontWeight: '600',
     letterSpacing: 4,
-    opacity: 0.6,
+    opacity: 0.7,
     pointerEvents: 'none',
   },
   veiled: { left: 1, right: 1, borderRadius: 8, lineHeight: VEIL_HEIGHT, opacity: 0.9 },

@@ -44,7 +44,7 @@ export interface TimetableColors {
 
 export type HeaderColors = Pick<TimetableColors, 'header' | 'headerShadow' | 'secondaryHeaderShadow'>;
 
-const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#66666e', accent: '#1677FF' };
+const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#66666e', accent: '#0e63dd' };
 
 /** In the dark theme the usual background is a night sky, and the usual dark texts turn light with it. */
 const NIGHT_TEXTS: TextColors = { primary: '#f2f2f7', secondary: '#a8a8b3', accent: '#5ea1ff' };
@@ -61,7 +61,7 @@ const veilBehind = ({ primary }: TextColors) =>
   isLightText(primary) ? 'rgba(18, 20, 28, 0.62)' : 'rgba(255, 255, 255, 0.62)';
 
 /** Below this contrast small texts are hard to read. */
-const LEGIBLE = 4.5;
+export const LEGIBLE = 4.5;
 
 /** The tab's header and the week pages take their text colours from here. */
 export function getTimetableColors(settings: Partial<UserSettings>, hasCourses: boolean, isDark: boolean): TimetableColors {
@@ -114,8 +114,10 @@ const textStyle = (size: number, spacing: number, color: string) => ({
 });
 
 const OTHER_WEEK_COLOR = '#9e9e9e';
-/** How much of them is left of cards of other weeks, and of their texts. */
+/** How much of them is left of cards of other weeks. */
 const OTHER_WEEK = 0.6;
+/** Of their texts more, to stay legible. */
+const OTHER_WEEK_TEXT = 0.8;
 
 /** A frame of its own for a card that belongs to a surface of several. */
 export interface CardFrame {
@@ -166,7 +168,7 @@ export function createCardLook(settings: UserSettings, { grid, gridShadow, veil,
   const otherWeek = {
     backgroundColor: veil ?? applyAlphaToColor(OTHER_WEEK_COLOR, Math.max(0.4, alpha * 0.7) * OTHER_WEEK),
     // The background shows through, so the texts must stand out from that.
-    text: { ...gridShadow, color: applyAlphaToColor(grid.primary, OTHER_WEEK) },
+    text: { ...gridShadow, color: applyAlphaToColor(grid.primary, OTHER_WEEK_TEXT) },
   };
   const fills = new Map<string, ReturnType<typeof createFill>>();
 
