@@ -79,6 +79,7 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
       {isOtherWeek && (
         <PlainText
           numberOfLines={labelLines}
+          textBreakStrategy="balanced"
           adjustsFontSizeToFit={labelLines === 1}
           minimumFontScale={0.5}
           style={[styles.label, cards.styles.label, text]}
@@ -87,7 +88,9 @@ export function CardTexts({ course, height, grid, isOtherWeek }: CardTextsProps)
         </PlainText>
       )}
       {isMoved && (
-        <PlainText style={[styles.label, cards.styles.label, text]}>{texts.moved}</PlainText>
+        <PlainText textBreakStrategy="balanced" style={[styles.label, cards.styles.label, text]}>
+          {texts.moved}
+        </PlainText>
       )}
       <PlainText numberOfLines={nameLines} textBreakStrategy="balanced" style={[styles.name, cards.styles.name, text]}>
         {markSyllables(course.courseName)}
@@ -132,7 +135,7 @@ const styles = StyleSheet.create({
   },
   framed: { left: 0, right: 0 },
   /** Reaches to the edges of the card. */
-  label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center' },
+  label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center', textWrap: 'balance' } as TextStyle,
   // "pretty" keeps 计算机 whole where "balance" writes 计算/机网络; not every browser knows it.
   name: { fontWeight: '500', textAlign: 'center', textWrap: ['balance', 'pretty'] } as TextStyle,
   detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },
@@ -145,7 +148,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     paddingHorizontal: 4,
     overflow: 'hidden',
-    backgroundColor: '#ff3b30',
+    backgroundColor: '#d43333',
     color: '#ffffff',
     fontSize: 10,
     lineHeight: 16,

@@ -113,8 +113,7 @@ function createGrid(
       notThisWeek: schedule.notThisWeekLabel,
       adjusted: schedule.adjustment.adjusted,
       moved: markSyllables(moved),
-      // A few signs shrink to fit; a longer label would be too small to read.
-      notThisWeekLines: schedule.notThisWeekLabel.length < 8 ? 1 : countLabelLines(schedule.notThisWeekLabel),
+      notThisWeekLines: countLabelLines(schedule.notThisWeekLabel),
       movedLines: countLabelLines(moved),
       today: translations.home.moduleMeta.todaySchedule.title,
       week: (week) => getNestedValue(translations, 'schedule.week', { week }),

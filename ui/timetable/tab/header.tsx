@@ -17,8 +17,8 @@ import { useTableColors } from './use-table-colors';
 import { titleSize } from './week-jump';
 
 export function ScheduleHeader() {
-  // An unknown table has no weeks to tell.
-  const hasWeeks = useCurrentTable(({ isKnown, problem }) => isKnown || problem === 'guest');
+  // A table that couldn't be loaded has no weeks to tell.
+  const hasWeeks = useCurrentTable(({ isKnown, problem }) => isKnown || (!!problem && problem !== 'unreachable'));
   const week = useShownWeek();
   const colors = useTableColors();
   const isImporting = useSchedule((state) => state.isImporting);
