@@ -50,6 +50,8 @@ export default function CommunityScreen() {
     ? [`${t(`community.home.tabTitles.${kind}`)} · ${t('community.home.latestPublish')}`]
     : [t('community.home.plazaRecommend'), t('community.home.latestUpdates')];
 
+  // The phone knows the student's school in a moment; another name would only flash up.
+  if (profile === undefined) return <View style={styles.screen} />;
   return (
     <View style={styles.screen}>
       <PlazaBar campus={campus} />

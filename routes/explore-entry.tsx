@@ -1,4 +1,4 @@
-import { Stack } from 'expo-router';
+import { Screen } from '@/ui/controls/screen';
 import { ExploreScreen } from '@/ui/explore/explore-screen';
 import { useLanguage } from '@/ui/providers/language';
 
@@ -6,9 +6,8 @@ import { useLanguage } from '@/ui/providers/language';
 export default function ExploreEntryScreen() {
   const { t } = useLanguage();
   return (
-    <>
-      <Stack.Screen options={{ title: t('explore.title'), headerBackTitle: t('common.back') }} />
+    <Screen soft title={t('explore.title')} scroll={false}>
       <ExploreScreen hideTopHeader />
-    </>
+    </Screen>
   );
 }

@@ -129,9 +129,12 @@ export default function MessagesScreen() {
           )}
           onScrollBeginDrag={swipes.close}
           ListHeaderComponent={
-            <Fold open={permission.isMissing && !bannerIsClosed}>
-              <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} />
-            </Fold>
+            // Stands there at once, before the student has aimed at a message.
+            permission.permission && (
+              <Fold open={permission.isMissing && !bannerIsClosed}>
+                <PushBanner onEnable={enablePush} onClose={() => closeBanner(true)} />
+              </Fold>
+            )
           }
           empty={<HintCard picture="mail-open-outline" text={t('messages.empty')} />}
           contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 24 }]}

@@ -102,14 +102,14 @@ export default function ProfileScreen() {
             icon="sparkles"
             color="#f59e0b"
             title={t('profile.contributionPoints')}
-            value={profile?.contribution_points ?? 0}
+            value={profile === undefined ? undefined : (profile?.contribution_points ?? 0)}
             onPress={openOwn('/my-documents?tab=contribution')}
           />
           <MenuItem
             icon="school"
             color="#1677ff"
             title={t('schoolInfo.title')}
-            value={school || t('schoolInfo.unverified')}
+            value={profile === undefined ? undefined : school || t('schoolInfo.unverified')}
             onPress={openOwn('/school-info')}
           />
           {!showExplorePage && (

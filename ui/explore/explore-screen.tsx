@@ -127,7 +127,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
         )
       }
     >
-      <SoftGround />
+      {!hideTopHeader && <SoftGround />}
       <ScrollView
         style={styles.scroll}
         contentContainerStyle={[
