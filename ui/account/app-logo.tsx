@@ -2,6 +2,7 @@ import AntDesign from '@expo/vector-icons/AntDesign';
 import { View } from 'react-native';
 import Svg, { Circle, G, Path } from 'react-native-svg';
 import { Icon } from '@/ui/controls/icon';
+import { SignFont } from '@/ui/controls/sign-font';
 
 interface LogoProps {
   /** Its diameter. */
@@ -10,7 +11,7 @@ interface LogoProps {
 
 /** Douyin's note, which casts a coloured shadow to either side. */
 export const SvgDouyin = ({ size }: LogoProps) => (
-  <Svg width={size} height={size} viewBox="0 0 50 50">
+  <Svg aria-hidden width={size} height={size} viewBox="0 0 50 50">
     <Circle cx={25} cy={25} r={25} fill="#161823" />
     <Circle cx={25} cy={25} r={24.5} fill="none" stroke="#fff" strokeOpacity={0.16} />
     <G fill="none" strokeWidth={4.4}>
@@ -51,7 +52,9 @@ export function AppLogo({ app, size }: LogoProps & { app: OtherApp }) {
       {app === 'wechat' ? (
         <Icon name="logo-wechat" size={size * 0.62} color="#ffffff" />
       ) : (
-        <AntDesign name="qq" size={size * 0.6} color="#fff" aria-hidden importantForAccessibility="no" />
+        <SignFont load={AntDesign.loadFont}>
+          <AntDesign name="qq" size={size * 0.6} color="#fff" aria-hidden importantForAccessibility="no" />
+        </SignFont>
       )}
     </View>
   );

@@ -15,6 +15,10 @@ export interface TextProps extends PlatformTextProps {
 /** A text inside a text takes its colour from there. */
 export const InsideText = createContext(false);
 
+const PAGE_TITLES = new Set(['display', 'title']);
+/** A heading inside the page, for screen readers that jump from one to the next. */
+const SECTION = { 'aria-level': 2 };
+
 const holdsElement = (children: ReactNode): boolean =>
   typeof children === 'object' && Children.toArray(children).some(isValidElement);
 
@@ -30,6 +34,7 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
     <Element
       textBreakStrategy="simple"
       android_hyphenationFrequency="full"
+      {...(rest.role === 'heading' && variant && !PAGE_TITLES.has(variant) && SECTION)}
       {...rest}
       style={[
         !inside && styles.colour,
