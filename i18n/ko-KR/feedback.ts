@@ -4,7 +4,7 @@ export const feedback = {
   title: '도움말 및 의견',
   pageTitle: '도움말 및 의견',
   tabFeedback: '의견',
-  tabAdaptation: '학사 시스템',
+  tabAdaptation: '학교 추가',
   feedbackTipTitle: '문제가 있나요?',
   feedbackTipContent: '어디에서 어떤 문제가 있었는지 알려 주세요. 스크린샷이 있으면 원인을 더 빨리 찾을 수 있습니다.',
   feedbackContentLabel: '의견 내용',

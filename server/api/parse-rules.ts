@@ -10,14 +10,14 @@ const scriptOf = (file: string) =>
   `return ${readFileSync(join(__dirname, '..', 'outside', 'practice-school', file), 'utf8').trim().replace(/;$/, '')}`;
 
 const HINT = {
-  hint: '登录后请先打开“我的课表”，再点击提取。',
+  hint: '登录后请先打开“我的课表”，再点击“导入课表”。',
   hint_i18n: say(
-    '登录后请先打开“我的课表”，再点击提取。',
+    '登录后请先打开“我的课表”，再点击“导入课表”。',
     '登入後請先開啟「我的課表」，再點選「匯入課表」。',
     'Sign in, open “Timetable”, then tap “Import Schedule”.',
     'ログインして時間割のページを開き、「時間割をインポート」をタップしてください。',
     '로그인한 뒤 시간표 페이지를 열고 “시간표 가져오기”를 누르세요.',
-    'Connectez-vous, ouvrez l’emploi du temps, puis touchez « Importer les cours ».',
+    'Connectez-vous, ouvrez l’emploi du temps, puis touchez « Importer les cours ».',
     'Inicia sesión, abre el horario y toca «Importar horario».',
   ),
 };
@@ -41,14 +41,14 @@ export const HTML_RULE = {
 };
 
 const GRADE_HINT = {
-  hint: '登录后请先打开“成绩”，再点击解析成绩。',
+  hint: '登录后请先打开“成绩”，再点击“解析成绩”。',
   hint_i18n: say(
-    '登录后请先打开“成绩”，再点击解析成绩。',
+    '登录后请先打开“成绩”，再点击“解析成绩”。',
     '登入後請先開啟「成績」，再點選「解析成績」。',
     'Sign in, open “Grades”, then tap “Parse Grades”.',
     'ログインして成績のページを開き、「成績を解析」をタップしてください。',
     '로그인한 뒤 성적 페이지를 열고 “성적 분석”을 누르세요.',
-    'Connectez-vous, ouvrez les notes, puis touchez « Extraire les notes ».',
+    'Connectez-vous, ouvrez les notes, puis touchez « Extraire les notes ».',
     'Inicia sesión, abre las notas y toca «Extraer notas».',
   ),
 };

@@ -58,7 +58,7 @@ const WIDGETS: Record<LanguageCode, Guide> = {
   'fr-FR': {
     title: 'Vos cours sur l’écran d’accueil',
     steps: [
-      'Touchez longuement un espace libre de l’écran d’accueil et choisissez « Widgets ».',
+      'Touchez longuement un espace libre de l’écran d’accueil et choisissez « Widgets ».',
       'Trouvez Morvik et choisissez une taille : aujourd’hui, aujourd’hui et demain, ou la semaine.',
       'Placez-le où vous voulez. Il suit votre emploi du temps tout seul.',
       'Il n’est pas dans la liste ? Ouvrez l’application une fois, puis réessayez.',
@@ -119,8 +119,8 @@ const DOCUMENTS: Record<LanguageCode, Guide> = {
   'fr-FR': {
     title: 'Envoyer un fichier depuis une autre application',
     steps: [
-      'Ouvrez le fichier dans votre messagerie ou votre cloud et touchez « Plus ».',
-      'Choisissez « Ouvrir avec une autre application », puis Morvik.',
+      'Ouvrez le fichier dans votre messagerie ou votre cloud et touchez « Plus ».',
+      'Choisissez « Ouvrir avec une autre application », puis Morvik.',
       'Ajoutez un titre, une description et une catégorie, puis envoyez-le.',
     ],
   },

@@ -47,7 +47,7 @@ export function seedSupport({ data, today, people: { lin, claire } }: Seeding) {
   });
   addTicket(data, claire, {
     content:
-      'Les cours des semaines impaires s’affichent chaque semaine, par exemple « Droit constitutionnel comparé et institutions internationales ».',
+      'Les cours des semaines impaires s’affichent chaque semaine, par exemple « Droit constitutionnel comparé et institutions internationales ».',
     language: 'fr',
     status: 'replied',
     replies: talk(6, [
