@@ -31,11 +31,13 @@ test('no box stands for a sign whose font is still on its way', async ({ app, pa
   let send = () => {};
   const isAwaited = new Promise<void>((resolve) => (send = resolve));
   await page.route(/(Ionicons|MaterialIcons).*\.ttf/, (route) => isAwaited.then(() => route.continue()));
-  await app.open('/explore');
+  // Without its fonts the page counts as still loading.
+  const opening = app.open('/explore');
   await expect(page.getByText('Focus timer')).toBeVisible();
   const signs = page.getByText(/[\ue000-\uffff]|[\u{f0000}-\u{fffff}]/u);
   await expect(signs).toHaveCount(0);
   send();
+  await opening;
   await expect(signs).not.toHaveCount(0);
 });
 
