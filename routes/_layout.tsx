@@ -20,7 +20,7 @@ import '@/utils/shell/browser-back';
 
 SplashScreen.preventAutoHideAsync().catch(() => {});
 // Without them now, the first one drawn asks again.
-loadIcons().catch(() => {});
+void loadIcons();
 
 export { RootErrorScreen as ErrorBoundary };
 

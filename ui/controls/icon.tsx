@@ -4,7 +4,7 @@ import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from
 import type { Theme } from '@/ui/providers/palette';
 import { useTheme } from '@/ui/providers/theme';
 import { loadIconFont } from './icon-font';
-import { SignFont } from './sign-font';
+import { loadOnce, SignFont } from './sign-font';
 import { Words } from './words';
 
 export type IconName = ComponentProps<typeof Ionicons>['name'];
@@ -20,19 +20,13 @@ export interface IconProps {
 }
 
 let areThere = false;
-let loading: Promise<void> | undefined;
 
 /** Fetches the signs, so that they are there when the first of them is drawn. */
-export const loadIcons = () => (loading ??= fetchIcons());
+export const loadIcons = () => loadOnce(fetchIcons);
 
 async function fetchIcons() {
-  try {
-    await loadIconFont();
-    areThere = true;
-  } catch (error) {
-    loading = undefined;
-    throw error;
-  }
+  await loadIconFont();
+  areThere = true;
 }
 
 export function Icon(props: IconProps) {
@@ -44,7 +38,7 @@ export function Icon(props: IconProps) {
     : ({ 'aria-hidden': true, importantForAccessibility: 'no' } as const);
   if (!areThere) {
     return (
-      <SignFont load={loadIcons} place={<View {...spoken} style={[{ width: size, height: size }, style as ViewStyle]} />}>
+      <SignFont load={fetchIcons} place={<View {...spoken} style={[{ width: size, height: size }, style as ViewStyle]} />}>
         <Icon {...props} />
       </SignFont>
     );
