@@ -141,6 +141,8 @@ test('a message that is read at the second try is read in the inbox, too', async
 });
 
 test('a guest signs in before a picture is picked; the plaza knows the new post on coming back', async ({ app, page }) => {
+  // Else the app asks for it right after signing in.
+  await app.allowNotifications();
   await app.open('/community');
   await page.getByRole('tab', { name: 'Market' }).click();
   await page.getByRole('button', { name: 'Publish' }).click();
