@@ -90,7 +90,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
           {isOpen && Array.from({ length: isWhole ? rows : 1 }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))}
           {/* To take the week away takes as long as to draw a row, so it goes with the last ones. */}
           {!(isOpen && isWhole) && (
-            <View style={isOpen ? styles.gone : styles.week}>
+            <View style={isOpen ? GONE : styles.week}>
               <WeekSlide date={date} width={width} onTurn={onTurn} renderWeek={drawWeek} />
             </View>
           )}
@@ -101,6 +101,9 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
     </View>
   );
 }
+
+/** A style of the sheet would be made when the month first opens, and the browser would style the whole page anew. */
+const GONE: ViewStyle = { display: 'none' };
 
 /** Every day is counted once for the same tables. */
 function createCounter(tables: readonly HomeTable[]): (day: string) => number {
@@ -174,7 +177,6 @@ const useStyles = makeStyles((theme, isDark) => ({
   name: { flex: 1, fontSize: 12, lineHeight: 16, color: theme.textSecondary, textAlign: 'center' },
   days: { overflow: 'hidden' },
   week: { height: '100%' },
-  gone: { display: 'none' },
   row: { flexDirection: 'row', height: ROW_HEIGHT },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', paddingTop: 5 },
