@@ -20,6 +20,12 @@ test('the tools are there without a network, with the stars that a student gave 
   app.server.faults.add({ path: '/api', breakOffAfter: 0 });
   await page.reload();
   await expect(page.getByRole('button', { name: /^Educational System/ })).toBeVisible();
+  // What the student asks for is answered; what the page does by itself isn't.
+  await expect(app.dialog).toBeHidden();
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(app.dialog).toContainText('check your network');
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
   await page.getByRole('tab', { name: 'Favorites' }).click();
   await expect(page.getByRole('checkbox').first()).toHaveAccessibleName('Favorites, Focus timer');
   await star.click();

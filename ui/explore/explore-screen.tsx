@@ -54,7 +54,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
 
   async function refresh() {
     setRefreshing(true);
-    await Promise.all([loadExploreConfig(), loadSchool()]);
+    await Promise.all([loadExploreConfig({ isAsked: true }), loadSchool()]);
     setRefreshing(false);
   }
 

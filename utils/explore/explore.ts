@@ -1,8 +1,11 @@
 import { exploreConfigApi, type ExploreConfig } from '@/api/explore';
 import { schoolsApi, type School } from '@/api/schools';
+import { noReply } from '@/utils/http/request-error';
+import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored } from '@/utils/storage/stored';
 import { FIRST_FAVORITES, readExploreConfig, readFavorites, toggled } from './tools';
 
@@ -94,17 +97,22 @@ const runs = createRuns();
 /** So long the first tools wait for the school. */
 const PATIENCE = 1500;
 
-/** Asks the server; what is known stays on the screen meanwhile, and after a failure. */
-export async function loadExploreConfig() {
+/** Asks the server; what is known stays on the screen meanwhile, and after a failure, which is told who has asked for it. */
+export async function loadExploreConfig({ isAsked = false } = {}) {
   const run = runs.start();
   explore.set({ failed: false });
   await loadStoredExplore();
-  const reply = await exploreConfigApi.getExploreConfig().catch(() => undefined);
+  let failure: unknown;
+  const reply = await saved(exploreConfigApi.getExploreConfig()).catch((error) => void (failure = error));
   // On the first visit the school's own system comes together with the tools, not to push them down a moment later.
   if (!explore.get().loaded) await Promise.race([schoolAnswer, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
   if (!run.isCurrent()) return;
-  const config = reply?.success ? readExploreConfig(reply.data) : undefined;
-  if (!config) return explore.set({ failed: !explore.get().loaded });
+  const config = reply && readExploreConfig(reply.data);
+  if (!config) {
+    const { loaded } = explore.get();
+    if (isAsked && loaded) tellFailure(failure ?? noReply());
+    return explore.set({ failed: !loaded });
+  }
 
   explore.set({ config, loaded: true });
   void stored.exploreConfig.set(config).catch(() => {});

@@ -64,7 +64,9 @@ async function loadSourceTable(tableId: string): Promise<void> {
 /** Pulled down, the page loads all that it shows anew. */
 export async function refreshHome() {
   home.set({ pulls: home.get().pulls + 1 });
-  await Promise.all([loadScheduleFromServer(), reloadSourceTables()]);
+  // A card without classes says itself why there are none.
+  const isAsked = currentTable.get().isKnown;
+  await Promise.all([loadScheduleFromServer({ isAsked }), reloadSourceTables()]);
 }
 
 /** The account's tables, to choose from. */
