@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 import { Dimensions } from 'react-native';
-import { runNext } from '@/utils/shell/after-paint';
+import { afterPaint } from '@/utils/shell/after-paint';
 import type { Theme } from './palette';
 
 // eslint-disable-next-line @typescript-eslint/no-require-imports -- Metro takes a font for what it is by its name.
@@ -99,8 +99,8 @@ export function applyPageLanguage(language: string) {
 function begin(): HTMLStyleElement {
   // A browser shows its own ring for a focus that the app sets, whatever the student touches the screen with.
   const { dataset } = document.documentElement;
-  // The whole page is styled anew by it, so that waits until the key has done its work.
-  document.addEventListener('keydown', () => 'keys' in dataset || runNext(() => (dataset.keys = '')), true);
+  // The whole page is styled anew by it, so that waits until what the key has done is painted.
+  document.addEventListener('keydown', () => void ('keys' in dataset || afterPaint(() => (dataset.keys = ''))), true);
   document.addEventListener('pointerdown', () => delete dataset.keys, true);
   // Measured while the page is empty, which takes no time.
   Dimensions.get('window');

@@ -2,7 +2,7 @@
 declare const scheduler: { postTask?: (task: () => void, options: { priority: 'user-blocking' }) => void } | undefined;
 
 /** Runs a task before all others that wait. */
-export const runNext = (task: () => void) =>
+const runNext = (task: () => void) =>
   typeof scheduler !== 'undefined' && scheduler.postTask
     ? void scheduler.postTask(task, { priority: 'user-blocking' })
     : void setTimeout(task);
