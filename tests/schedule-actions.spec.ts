@@ -119,7 +119,7 @@ test('a shared table reaches another student through the clipboard', async ({ ap
 
   await page.evaluate(() => localStorage.clear());
   await app.open('/schedule', { ...LIN, as: 'emil@example.edu' });
-  await page.getByRole('button', { name: 'Import Schedule' }).click();
+  await page.getByRole('button', { name: 'Import Schedule' }).first().click();
   await page.getByRole('dialog').getByRole('button', { name: /clipboard/ }).click();
   await expect(app.dialog).toContainText('imported successfully');
   await app.dialog.getByRole('button').click();
