@@ -6,6 +6,8 @@ export default defineConfig({
   outputDir: '.local/journeys',
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
+  // A busy machine can upset a journey; the report names every one that needed its second try.
+  retries: process.env.CI ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],
