@@ -53,6 +53,7 @@ test('a dragged class goes back, moves for one week, or for all', async ({ app, 
   app.server.faults.add({ path: '/api/schedule/schedules', times: 1, delay: 1000 });
   await drag(page, '大学物理', 'Wednesday 08:00', 3);
   await app.dialog.getByRole('button', { name: 'Every Week' }).click();
+  await expect(app.dialog).toBeHidden();
   // Whoever edits the course before the server has answered finds it where it was dropped.
   await classAt(page, '大学物理', 'Saturday 08:00').click();
   await page.getByRole('button', { name: 'Edit' }).click();
