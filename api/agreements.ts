@@ -17,7 +17,6 @@ export interface AgreementRecord {
 }
 
 export const agreementsApi = {
-  /** The page itself says when it can't be had. */
   getLatestByType: (type: string) =>
     request.get<AgreementRecord>(path`/api/agreements/type/${type}`),
   getAllPublished: () => request.get<AgreementRecord[]>('/api/agreements/published'),

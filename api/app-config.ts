@@ -20,7 +20,6 @@ export interface AboutConfig {
 }
 
 export const appConfigApi = {
-  /** Screens ask by themselves, and go on without an answer. */
   getPublic: () => request.get<PublicAppConfig>('/api/app-config/public'),
   getAbout: () => request.get<AboutConfig>('/api/app-config/about'),
 };

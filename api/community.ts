@@ -67,8 +67,8 @@ export const communityApi = {
   getPostDetail: (id: string) =>
     request.get<CommunityPost | undefined>(path`/api/community/posts/${id}`),
   toggleLike: (id: string) =>
-    request.post<LikeAnswer | undefined>(path`/api/community/posts/${id}/like`, undefined),
-  sharePost: (id: string) => request.post(path`/api/community/posts/${id}/share`, undefined),
+    request.post<LikeAnswer | undefined>(path`/api/community/posts/${id}/like`),
+  sharePost: (id: string) => request.post(path`/api/community/posts/${id}/share`),
   getComments: (id: string) =>
     request.get<CommunityComment[] | undefined>(path`/api/community/posts/${id}/comments`),
   createComment: (id: string, content: string) =>

@@ -39,7 +39,6 @@ interface RuleQuery {
 export const parseRulesApi = {
   getParseRuleBySchool: (schoolId: string, { purpose, url, systemId }: RuleQuery) =>
     request.get<ParseRule | undefined>(path`/api/parse-rules/by-school/${schoolId}`, {
-      
       params: {
         purpose,
         secure_protocol: isSecureScriptExecutorAvailable() ? 'secure-script-v1' : undefined,

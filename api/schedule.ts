@@ -249,9 +249,9 @@ export const scheduleApi = {
   exportICS,
   /** Without a token the server forgets the one it has. */
   saveLiveActivityToken: (pushToken = '', tableId = '') =>
-    request.post('/api/schedule/live-activity-token', { pushToken, tableId }, { silent: true }),
+    request.post('/api/schedule/live-activity-token', { pushToken, tableId }),
   savePushToStartToken: (pushToken = '', tableId = '') =>
-    request.post('/api/schedule/push-to-start-token', { pushToken, tableId }, { silent: true }),
+    request.post('/api/schedule/push-to-start-token', { pushToken, tableId }),
 };
 
 /** The account's tables. An answer without a list doesn't say that there are none. */

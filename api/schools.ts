@@ -32,7 +32,6 @@ export const schoolsApi = {
   search: (name: string, current: number, pageSize: number) =>
     request.get<School[] | undefined>('/api/schools', {
       params: { current, pageSize, status: 1, name: name || undefined },
-      
     }),
   get: (id: string) => request.get<School>(path`/api/schools/${id}`),
 };

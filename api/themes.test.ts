@@ -24,7 +24,7 @@ beforeEach(async () => {
   await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('lin@example.edu'));
   tableId = (await findOrCreateCurrentTableId())!;
-  await loadTimetable(tableId, { silent: true });
+  await loadTimetable(tableId);
 });
 
 const skin = async (name: string) => (await themesApi.getActiveThemes()).find((one) => one.name === name)!;
@@ -40,7 +40,7 @@ test('a skin put on holds on the server, here, and after the next load; older se
 
   const worn = { courseTextColor: '#ffffff', headerTextColor: '#ffffff', tableBackgroundColor: '#1f4037', showTeacher: true };
   expect(await lookHere()).toMatchObject(worn);
-  expect((await loadTimetable(tableId, { silent: true }))?.scheduleConfig).toMatchObject(worn);
+  expect((await loadTimetable(tableId))?.scheduleConfig).toMatchObject(worn);
   await sendUnsent();
   expect(server.data.configs[tableId]).toMatchObject(worn);
   expect((await skin('黑板')).downloads).toBe(blackboard.downloads! + 1);
@@ -58,7 +58,7 @@ test('a skin changes nothing but the look, with values that the timetable can dr
   expect(config).toMatchObject({ showRoom: false, headerTextColor: '#123456', otherWeekCourseDisplayMode: 'hidden' });
   expect(Object.values(config)).not.toContain('tall');
   expect(config.tableBackgroundImage ?? '').toBe('');
-  const { scheduleConfig, timeNodes } = (await loadTimetable(tableId, { silent: true }))!;
+  const { scheduleConfig, timeNodes } = (await loadTimetable(tableId))!;
   expect(scheduleConfig.tableName).toBe(tableName);
   expect(timeNodes.length).toBeGreaterThan(0);
 });

@@ -67,9 +67,8 @@ export const themesApi = {
     const id = await stored.userSkinId.get();
     return id ? getTheme(id) : undefined;
   },
-  /** A student whose session has ended reads so from the sheet. */
   submitTheme: async (submission: ThemeSubmission) =>
-    (await saved(request.post<ThemeItem | undefined>('/api/themes/submit', submission, { silent: true }))).data,
+    (await saved(request.post<ThemeItem | undefined>('/api/themes/submit', submission))).data,
 };
 
 async function getTheme(id: string): Promise<ThemeItem | undefined> {

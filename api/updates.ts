@@ -13,10 +13,10 @@ export interface UpdateCheckReply {
 export const NO_CACHE = { 'Cache-Control': 'no-cache, no-store, max-age=0', Pragma: 'no-cache', Expires: '0' };
 
 export const updatesApi = {
-  checkUpdate: (appVersion: string, silent: boolean) =>
+  checkUpdate: (appVersion: string) =>
     request.post<(UpdateCheckReply & { data?: UpdateCheckReply }) | undefined>(
       '/api/upgrade/checkUpdate',
       { platform: 'android', appVersion },
-      { silent, headers: { 'X-Platform': 'android', ...NO_CACHE } },
+      { headers: { 'X-Platform': 'android', ...NO_CACHE } },
     ),
 };

@@ -98,9 +98,6 @@ export interface WechatBindRequest {
   appEnv?: string;
 }
 
-/** Who is just signing in has no session that could end; that an account was closed the screen says, too. */
-const TOLD_BY_CALLER = { silent: true };
-
 export const userApi = {
   getProfile: (options?: RequestOptions) => request.get<UserProfile>('/api/user/profile', options),
   updateProfile: (profile: Partial<UserProfile>) =>
@@ -111,9 +108,9 @@ export const userApi = {
 
   // Signing in and out
   sendVerificationCode: (data: { email: string; type: 'login' }) =>
-    request.post('/api/login/email/code', data, TOLD_BY_CALLER),
+    request.post('/api/login/email/code', data),
   login: (credentials: { email: string; code: string }) =>
-    request.post<UserProfile, LoginResponse>('/api/login/email', credentials, { encrypt: true, ...TOLD_BY_CALLER }),
+    request.post<UserProfile, LoginResponse>('/api/login/email', credentials, { encrypt: true }),
   register: (data: Record<string, unknown>) => request.post('/api/login/register', data, { encrypt: true }),
   changePassword: (data: Record<string, unknown>) =>
     request.post('/api/user/change-password', data, { encrypt: true }),
@@ -126,13 +123,11 @@ export const userApi = {
   loginWithApple: (data: Record<string, unknown>) =>
     request.post<UserProfile, LoginResponse>('/api/login/apple', data, { encrypt: true }),
   requestDouyinLogin: () =>
-    request.post<{ state?: string } | undefined, { state?: string }>('/api/login/douyin/request', undefined, {
-      silent: true,
-    }),
+    request.post<{ state?: string } | undefined, { state?: string }>('/api/login/douyin/request'),
   loginWithDouyin: (data: AuthorisationCode) =>
-    request.post<UserProfile, LoginResponse>('/api/login/douyin', data, { encrypt: true, ...TOLD_BY_CALLER }),
+    request.post<UserProfile, LoginResponse>('/api/login/douyin', data, { encrypt: true }),
   loginWithQq: (data: QqAuthorisation) =>
-    request.post<UserProfile, LoginResponse>('/api/login/qq', data, { encrypt: true, ...TOLD_BY_CALLER }),
+    request.post<UserProfile, LoginResponse>('/api/login/qq', data, { encrypt: true }),
   requestWechatLoginId: (pushEndpoint?: PushEndpoint) => request.post('/api/login/wechat/request', { pushEndpoint }),
   getWechatLoginResult: (requestId: string) =>
     request.get<UserProfile, LoginResponse & { status?: string }>('/api/login/wechat/result', { params: { requestId } }),
@@ -175,7 +170,7 @@ export const userApi = {
   getNotificationById: (id: string) =>
     request.get<NotificationRecord>(path`/api/user/notifications/${id}`),
   markNotificationAsRead: (id: string) =>
-    request.put(path`/api/user/notifications/${id}/read`, undefined),
+    request.put(path`/api/user/notifications/${id}/read`),
   markAllNotificationsAsRead: () =>
     request.put('/api/user/notifications/read-all'),
   deleteNotification: (id: string) => request.delete(path`/api/user/notifications/${id}`),
@@ -184,8 +179,6 @@ export const userApi = {
 
   // Pushed messages
   savePushToken: (pushToken: string, timeZone: string) =>
-    request.put('/api/user/push-token', { pushToken, timeZone }, { silent: true }),
-  /** Whatever waits for it, as the live status does, doesn't wait for minutes. */
-  savePushEndpoint: (endpoint: PushEndpoint) =>
-    request.put('/api/user/push-endpoint', endpoint, { silent: true, timeout: 15_000 }),
+    request.put('/api/user/push-token', { pushToken, timeZone }),
+  savePushEndpoint: (endpoint: PushEndpoint) => request.put('/api/user/push-endpoint', endpoint),
 };

@@ -22,6 +22,7 @@ import { Userpics } from '@/utils/account/userpics';
 import { Alert, toastError } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { isTerminalAccountState } from '@/utils/http/session';
 import { goBack } from '@/utils/shell/go-back';
 import { useBusy } from '@/utils/shell/use-busy';
 
@@ -74,7 +75,8 @@ export default function LoginScreen() {
   function explain(error: Partial<RequestError>) {
     if (!navigation.isFocused()) return;
     // A server that can't be reached or is in trouble hasn't looked at the code, which may still be good.
-    const isAboutCode = !!error.response && (error.response.status ?? 200) < 500;
+    const { status = 200, data } = error.response ?? { status: 503 };
+    const isAboutCode = status < 500 && !isTerminalAccountState(data?.errorCode);
     const advice = isAboutCode ? `\n\n${t('login.loginFailedHint')}` : '';
     const typeAgain = () => codeField.current?.focus();
     const buttons = [{ onPress: typeAgain }];

@@ -31,15 +31,21 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await expect(codeField).toBeFocused();
   await expect(codeField).toHaveValue(wrong);
 
-  // A server in trouble has nothing to say about the code, which may still be good.
-  app.server.faults.add({ path: '/api/login/email', times: 1, status: 503 });
-  await codeField.fill(code);
-  await expect(app.dialog).toContainText('Server error');
-  await expect(app.dialog).not.toContainText('code');
-  await app.dialog.getByRole('button').click();
-  await expect(app.dialog).toBeHidden();
-  await expect(codeField).toBeFocused();
-  await page.keyboard.press('Backspace');
+  // Neither a closed account nor a server in trouble says anything about the code, which may still be good.
+  await codeField.fill(code.slice(0, -1));
+  for (const [status, body, reason] of [
+    [403, { success: false, errorCode: 'ACCOUNT_DELETED', message: '账号已注销' }, 'has been deleted'],
+    [503, undefined, 'Server error'],
+  ] as const) {
+    app.server.faults.add({ path: '/api/login/email', times: 1, status, body });
+    await page.keyboard.type(code.slice(-1));
+    await expect(app.dialog).toContainText(reason);
+    await expect(app.dialog).not.toContainText('code');
+    await app.dialog.getByRole('button').click();
+    await expect(app.dialog).toBeHidden();
+    await expect(codeField).toBeFocused();
+    await page.keyboard.press('Backspace');
+  }
   await page.keyboard.type(code.slice(-1));
 
   await expect(page.getByRole('heading', { name: 'Set Avatar' })).toBeVisible();

@@ -166,7 +166,7 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
 }
 
 async function isBound(email: string): Promise<boolean> {
-  const { data } = await userApi.getProfile({ silent: true });
+  const { data } = await userApi.getProfile();
   return data?.email?.toLowerCase() === email.toLowerCase();
 }
 

@@ -32,7 +32,7 @@ export async function offerSharedSession(token: string) {
 
 async function findOwner(token: string): Promise<UserProfile | undefined> {
   const { headerKey, prefix } = TOKEN_CONFIG;
-  const options = { headers: { [headerKey]: `${prefix} ${token}` }, silent: true, timeout: PATIENCE };
+  const options = { headers: { [headerKey]: `${prefix} ${token}` }, timeout: PATIENCE };
   try {
     const { data: session } = await saved(documentSharesApi.getSession(options));
     return session?.isLoggedIn === true ? (await saved(userApi.getProfile(options))).data : undefined;

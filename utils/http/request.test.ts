@@ -47,8 +47,6 @@ const closeDialog = () => {
   dialog.buttons[0].onPress?.();
 };
 
-let now = Date.now();
-
 beforeAll(async () => {
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
   ENV.apiBaseUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -59,9 +57,6 @@ afterAll(() => {
 });
 
 beforeEach(async () => {
-  // Far enough from the last test that no alert of it holds back the next one.
-  now += 3_600_000;
-  jest.spyOn(Date, 'now').mockImplementation(() => now);
   jest.spyOn(console, 'error').mockImplementation();
   received = [];
   answer = reply(200, { success: true });
@@ -156,9 +151,12 @@ test.each([
   expect([openScreen.mock.calls, dialogs]).toEqual([[], []]);
 });
 
-test('a call that never carries the session can’t end it', async () => {
-  answer = reply(401);
-  await expect(request.get('/api/app-config/public')).rejects.toThrow();
+test.each([
+  ['401', 401, {}],
+  ['closed account', 403, { errorCode: 'ACCOUNT_DISABLED', message: 'Disabled' }],
+])('the %s of a call that never carries the session can’t end it', async (_, status, body) => {
+  answer = reply(status, body);
+  await expect(request.post('/api/login/email')).rejects.toThrow();
   expect([await tokenManager.getToken(), openScreen.mock.calls, dialogs]).toEqual(['first', [], []]);
 });
 
@@ -173,7 +171,7 @@ test('a call that brings its own session leaves the phone’s alone', async () =
 
 test('an account that was closed is told once for each session', async () => {
   answer = reply(403, { errorCode: 'ACCOUNT_DISABLED', message: 'Disabled' });
-  const calls = () => Promise.allSettled([request.get('/api/a'), request.get('/api/b'), request.get('/api/login/c')]);
+  const calls = () => Promise.allSettled([request.get('/api/a'), request.get('/api/b')]);
   await calls();
   expect(openScreen).toHaveBeenCalledTimes(1);
   expect(dialogs).toMatchObject([{ message: 'Disabled' }]);
@@ -295,7 +293,7 @@ describe('a streamed reply', () => {
 
   test('can be refused before it begins', async () => {
     answer = reply(401, { message: 'Unauthorized' });
-    await expect(request.postWithSSE('/api/parse/x', {}, () => {}, { silent: true })).rejects.toMatchObject({
+    await expect(request.postWithSSE('/api/parse/x', {}, () => {})).rejects.toMatchObject({
       response: { status: 401 },
     });
     expect(openScreen).toHaveBeenCalledWith('/login?then=back');

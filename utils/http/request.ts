@@ -26,8 +26,6 @@ export interface RequestOptions {
   data?: unknown;
   /** The answer is a file's text instead of a record. What isn't such a file the caller must tell. */
   responseType?: 'text';
-  /** Not even that the session has ended is told. */
-  silent?: boolean;
   /** Enciphers the body and signs the call. */
   encrypt?: boolean;
 }
@@ -39,8 +37,8 @@ type Reply<Data, Extra> = Promise<ApiResponse<Data> & Extra>;
 
 /**
  * Every call to the API server. The client says that the session has ended, the screen everything else: `tellFailure`. A
- * call resolves with what the server answered with a successful status, even when `success`
- * is false in it: `saved` turns such a refusal into a failure. Anything else in place of an answer has failed.
+ * call resolves with what the server answered with a successful status, even when `success` is false in it: `saved` turns
+ * such a refusal into a failure. Anything else in place of an answer has failed.
  */
 export const request = {
   get: <Data = unknown, Extra = unknown>(path: string, options?: RequestOptions) =>
@@ -55,7 +53,7 @@ export const request = {
 };
 
 async function send(method: Method, path: string, body: unknown, options: RequestOptions = {}): Promise<unknown> {
-  const { params, headers, timeout = ENV.timeout, responseType, silent = false, encrypt = false } = options;
+  const { params, headers, timeout = ENV.timeout, responseType, encrypt = false } = options;
   const usesPhoneSession = !headers?.[TOKEN_CONFIG.headerKey];
   const known = await introduce(path, usesPhoneSession);
   const sealed = encrypt && body ? seal(method, path, body) : { body };
@@ -82,7 +80,7 @@ async function send(method: Method, path: string, body: unknown, options: Reques
 
   if (isSuccess(status)) return data;
   const error = new RequestError(serverWords(data) ?? translate(describeStatus(status)), { status, data });
-  if (usesPhoneSession) await react(error, silent, known.token);
+  if (usesPhoneSession) await react(error, known.token);
   throw error;
 }
 
@@ -94,10 +92,10 @@ function describeStatus(status: number): TextKey {
 }
 
 /** What a refusal does to the whole app; the caller learns of it in any case. */
-async function react({ message, response }: RequestError, silent: boolean, token: string | null | undefined) {
+async function react({ message, response }: RequestError, token: string | null | undefined) {
   const { status, data } = response ?? {};
-  if (status === 401) await handleExpiredSession(silent, token);
-  if (status === 403 && isTerminalAccountState(data?.errorCode)) await handleTerminalAccountState(message, silent, token);
+  if (status === 401) await handleExpiredSession(token);
+  if (status === 403 && isTerminalAccountState(data?.errorCode)) await handleTerminalAccountState(message, token);
 }
 
 /** Who calls, from where: nothing of it leaves the phone before the student has agreed. */

@@ -13,9 +13,6 @@ import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
 import type { RequestError } from './request-error';
 import { clearWebCookies } from './web-cookies';
 
-/** Set when the server has closed the account, until somebody signs in or out. */
-let accountHasEnded = false;
-
 /** The session that is just being ended, so that a screen's other calls don't end it again. */
 let endedToken: string | undefined;
 
@@ -57,7 +54,6 @@ export const tokenManager = {
       // What waits for the server waits for its own student, also through a restart.
       if ((await stored.unsent.get())?.student !== getId(student)) await stored.unsent.remove();
       await stored.token.set(token);
-      accountHasEnded = false;
       endedToken = undefined;
       awaitedStudent = undefined;
       announceChange(isOther);
@@ -69,10 +65,7 @@ export const tokenManager = {
   },
 
   /** Signs out on this phone. */
-  async removeToken() {
-    await clearAccountLocalState();
-    accountHasEnded = false;
-  },
+  removeToken: () => clearAccountLocalState(),
 };
 
 interface Authorization {
@@ -111,7 +104,7 @@ export async function clearAccountLocalState(awaited?: string) {
  * when another session has begun or this one was ended since then, the answer comes too late. A call that never carries
  * one says nothing about it.
  */
-export async function handleExpiredSession(silent: boolean, sentToken?: string | null) {
+export async function handleExpiredSession(sentToken?: string | null) {
   if (sentToken === undefined || (await tokenManager.getToken()) !== sentToken) return;
   if (sentToken) {
     if (endedToken === sentToken) return;
@@ -119,7 +112,7 @@ export async function handleExpiredSession(silent: boolean, sentToken?: string |
     await clearAccountLocalState(await currentStudent());
   }
   const reason = sentToken === null ? 'profile.loginFirst' : 'server.request.sessionExpired';
-  if (!silent) showErrorAlert(translate(reason), translate('common.info'));
+  showErrorAlert(translate(reason), translate('common.info'));
   signInAndReturn();
 }
 
@@ -127,16 +120,15 @@ export async function handleExpiredSession(silent: boolean, sentToken?: string |
 export const currentStudent = async (): Promise<string> =>
   (await stored.userInfo.get().then(getId, () => '')) || (awaitedStudent ?? '');
 
-/** The server has closed, deleted or disabled the account. Told once, however many calls learn of it. */
-export async function handleTerminalAccountState(message: string, silent: boolean, sentToken?: string | null) {
-  if (sentToken !== undefined) {
-    const token = await tokenManager.getToken();
-    if (!token || token !== sentToken) return;
-  }
-  if (accountHasEnded) return;
-  accountHasEnded = true;
+/**
+ * The server has closed, deleted or disabled the account whose session a call carried. Told once, however many calls learn of
+ * it. Without a session, as when somebody signs in, it is the screen's to tell.
+ */
+export async function handleTerminalAccountState(message: string, sentToken?: string | null) {
+  if (!sentToken || (await tokenManager.getToken()) !== sentToken || endedToken === sentToken) return;
+  endedToken = sentToken;
   await clearAccountLocalState();
-  if (!silent && message) showErrorAlert(message, translate('common.info'));
+  showErrorAlert(message, translate('common.info'));
   goToLogin(() => router.replace(ROUTE_CONFIG.loginPath));
 }
 

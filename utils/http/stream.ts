@@ -4,7 +4,6 @@ import { freshStamp } from './address';
 import { ENV, getAppChannel } from './config';
 import { readAnswer } from './reply';
 import { type ApiResponse, noReply, RequestError, serverWords } from './request-error';
-import type { RequestOptions } from './request';
 import { patchServerMessages } from './server-messages';
 import { authorize, handleExpiredSession, handleTerminalAccountState, isTerminalAccountState } from './session';
 
@@ -24,7 +23,6 @@ export async function postWithSSE<Data = unknown>(
   path: string,
   body?: unknown,
   onEvent?: StreamEventCallback,
-  { silent = false }: Pick<RequestOptions, 'silent'> = {},
 ): Promise<ApiResponse<Data>> {
   const { token, headers } = await authorize(path);
   const response = await begin(path, body, headers);
@@ -46,9 +44,9 @@ export async function postWithSSE<Data = unknown>(
 
   const message = serverWords(reply) ?? (reply ? `HTTP ${status}` : translate('server.request.serverErrorRetry'));
   if (status === 401) {
-    await handleExpiredSession(silent, token);
+    await handleExpiredSession(token);
   } else if (status === 403 && isTerminalAccountState(reply?.errorCode)) {
-    await handleTerminalAccountState(message, silent, token);
+    await handleTerminalAccountState(message, token);
   }
   throw new RequestError(message, { status, data: reply });
 }

@@ -23,8 +23,8 @@ export interface StoreUpdate {
 const CHECK_INTERVAL = 5 * 60_000;
 
 /** The newer app that the server wants installed, or `null`. It fails when the server doesn't answer. */
-export async function findStoreUpdate(silent = false): Promise<StoreUpdate | null> {
-  const reply = await updatesApi.checkUpdate(getAppVersion(), silent);
+export async function findStoreUpdate(): Promise<StoreUpdate | null> {
+  const reply = await updatesApi.checkUpdate(getAppVersion());
   if (!reply || reply.success === false) {
     throw new RequestError(serverWords(reply) ?? noReply().message, { data: reply });
   }
@@ -126,7 +126,7 @@ async function isCheckDue(): Promise<boolean> {
 }
 
 async function offerStoreUpdate(): Promise<boolean> {
-  const update = await findStoreUpdate(true);
+  const update = await findStoreUpdate();
   if (!update) {
     await stored.otaStoreUpdate.remove();
     return false;

@@ -59,12 +59,12 @@ test('what a student sees stays while they sign in again, and is gone for anothe
   await signIn('first', 'lin');
   const root = createRoot(document.createElement('div'));
   await act(async () => root.render(<Screen />));
-  await act(() => handleExpiredSession(true, 'first'));
+  await act(() => handleExpiredSession('first'));
   expect(seen).toMatchObject({ data: 'mine', guest: true });
   await act(() => signIn('second', 'lin'));
   expect(seen).toMatchObject({ data: 'mine', guest: false });
 
-  await act(() => handleExpiredSession(true, 'second'));
+  await act(() => handleExpiredSession('second'));
   load = () => new Promise(() => {});
   await act(() => signIn('third', 'noor'));
   expect(seen).toMatchObject({ data: undefined, loading: true });
@@ -74,7 +74,7 @@ test('what a student sees stays while they sign in again, and is gone for anothe
 test('a guest’s 401 begins no load anew: it would be answered the same without end', async () => {
   await tokenManager.removeToken();
   const load = jest.fn(async () => {
-    await handleExpiredSession(true, null);
+    await handleExpiredSession(null);
     throw new Error('Who are you?');
   });
   function Screen() {

@@ -24,7 +24,7 @@ beforeEach(async () => {
   tableId = (await findOrCreateCurrentTableId())!;
 });
 
-const reload = async () => (await loadTimetable(tableId, { silent: true }))!;
+const reload = async () => (await loadTimetable(tableId))!;
 
 test('what the server showed is there without it', async () => {
   const shown = await reload();
@@ -80,8 +80,8 @@ test.each([
 ])('a timetable that is %s', async (_, fault, end) => {
   const shown = await reload();
   server.faults.add({ path: '/api/schedule/full', ...fault });
-  if (end === 'goes') expect(await loadTimetable(tableId, { silent: true })).toBeNull();
-  else await expect(loadTimetable(tableId, { silent: true })).rejects.toThrow();
+  if (end === 'goes') expect(await loadTimetable(tableId)).toBeNull();
+  else await expect(loadTimetable(tableId)).rejects.toThrow();
   expect(await readTimetable(tableId)).toEqual(end === 'goes' ? null : expect.objectContaining({ tableId: shown.tableId }));
 });
 
