@@ -77,6 +77,21 @@ test('an app left open overnight greets with the new day', async ({ app, page })
   await expect(day(page, 'Thursday, October 29')).toBeChecked();
 });
 
+test('Home stands whatever the outside services answer, and names the city in the app’s language', async ({ app, page }) => {
+  const nonsense = { loc: '30.57,104.07', city: { name: 'Chengdu' }, results: 'none', code: 0, holiday: { rest: 'soon' } };
+  const body = { ...nonsense, current: { temperature_2m: 20.4, weather_code: 2 } };
+  app.server.faults.add({ path: '/outside', status: 200, body });
+  await app.open('/', LIN);
+  await expect(page.getByText('20°')).toBeVisible();
+  await expect(classes(page)).toHaveCount(4);
+
+  // The browser speaks English, and so does the service.
+  app.server.faults.clear();
+  await page.evaluate(() => localStorage.setItem('@language_mode', 'zh-CN'));
+  await page.reload();
+  await expect(page.getByText('成都')).toBeVisible();
+});
+
 test('modules are shown, hidden and put in order, and fed from other tables; all of it is kept', async ({ app, page }) => {
   await app.open('/', LIN);
   await page.getByRole('button', { name: 'Edit' }).click();

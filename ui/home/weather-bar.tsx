@@ -1,5 +1,5 @@
 import { useEffect, useReducer, useState } from 'react';
-import { AppState, Linking, Platform, useWindowDimensions, View } from 'react-native';
+import { AppState, Linking, Platform, useWindowDimensions, View, type TextStyle } from 'react-native';
 import { hasShortWords } from '@/i18n/writing';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -37,8 +37,8 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, wea
   const { t, currentLanguage } = useLanguage();
   const { fontScale } = useWindowDimensions();
   const styles = useStyles();
-  const weather = useWeather(weatherLocation);
-  const restDay = useRestDay();
+  const { answer: weather, isAwaited: isWeatherAwaited } = useWeather(weatherLocation);
+  const { answer: restDay, isAwaited: isRestDayAwaited } = useRestDay();
   const kind = weather && getWeatherKind(weather.weatherCode);
   const texts = weather && kind ? [`${weather.temp}°`, t(kind.text), weather.city].filter(Boolean) : [];
 
@@ -50,10 +50,10 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, wea
         : t('home.weekNum', { week: currentWeek });
   // An answer on its way has its place already, so that nothing moves when it comes.
   const days = restDay?.rest === 0 ? t('home.holidayIsToday') : t('home.daysToRest', { days: restDay?.rest ?? 4 });
-  const late = !restDay && styles.late;
 
   // So much is kept free for the weather, "Cloudy · Chengdu", before it is known; a week that doesn't fit beside it goes below.
-  const weatherStyle = [styles.weather, { flexBasis: (hasShortWords(currentLanguage) ? 140 : 172) * fontScale }];
+  const room = weather || isWeatherAwaited ? (hasShortWords(currentLanguage) ? 140 : 172) * fontScale : 0;
+  const weatherStyle = [styles.weather, { flexBasis: room }];
   const left = weather && kind && (
     <>
       <Icon name={kind.icon} size={18} color="brand" />
@@ -83,26 +83,45 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, wea
           {left}
         </Pressable>
       )}
-      <View style={styles.week}>
-        {(semesterStatus || isAwaited) && (
-          <View style={[styles.part, !semesterStatus && styles.late]} aria-hidden={!semesterStatus}>
-            <Text style={styles.strong}>{week}</Text>
-            <View style={[styles.dot, late]} />
-          </View>
-        )}
-        <Text style={[styles.quiet, late]} aria-hidden={!restDay}>
-          {days}
-        </Text>
+      <View style={styles.cut}>
+        <View style={styles.week}>
+          {(semesterStatus || isAwaited) && <Fact text={week} isKnown={!!semesterStatus} style={styles.strong} />}
+          {(restDay || isRestDayAwaited) && <Fact text={days} isKnown={!!restDay} style={styles.quiet} />}
+        </View>
       </View>
     </View>
   );
 }
 
-/** What an outside service said, on which day. */
+interface FactProps {
+  text: string;
+  /** Until then it only keeps its place. */
+  isKnown: boolean;
+  style: TextStyle;
+}
+
+/** A dot parts it from the one before; at the start of a line the dot is cut off. */
+function Fact({ text, isKnown, style }: FactProps) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.fact, !isKnown && styles.late]} aria-hidden={!isKnown}>
+      <View style={styles.dot} />
+      <Text style={[styles.factText, style]}>{text}</Text>
+    </View>
+  );
+}
+
+/** What an outside service said, on which day; without an answer it had none. */
 interface Said<Answer> {
-  answer: Answer;
+  answer?: Answer;
   today: string;
 }
+
+/** Without an answer what was said earlier today stays, what was said yesterday doesn't. */
+const hear =
+  <Answer,>(answer: Answer | undefined, today: string) =>
+  (said?: Said<Answer>): Said<Answer> =>
+    !answer && said?.today === today ? said : { answer, today };
 
 /** The page is seen before anybody is asked; answers with what makes the answer unwanted. */
 function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer) => void): () => void {
@@ -115,7 +134,8 @@ function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer
 }
 
 /** Asked anew for another place, on a new day, when the page is pulled down and whenever the student comes back to the app. */
-function useWeather(place: WeatherLocation | undefined): WeatherSnapshot | undefined {
+function useWeather(place: WeatherLocation | undefined) {
+  const { currentLanguage } = useLanguage();
   const today = useCurrentTable((current) => current.today);
   const pulls = useHome((home) => home.pulls);
   const [returns, countReturn] = useReducer((count: number) => count + 1, 0);
@@ -126,31 +146,33 @@ function useWeather(place: WeatherLocation | undefined): WeatherSnapshot | undef
   }, []);
   useEffect(() => {
     return askAfterPaint(
-      () => (place ? getWeatherByCoordinates(place) : getWeatherByIp()),
-      // Without an answer the weather of today stays, that of yesterday doesn't.
-      (answer) => setSaid((shown) => (answer ? { answer, today } : shown?.today === today ? shown : undefined)),
+      () => (place ? getWeatherByCoordinates(place) : getWeatherByIp(currentLanguage)),
+      (answer) => setSaid(hear(answer, today)),
     );
-  }, [place, today, pulls, returns]);
-  return said?.answer;
+  }, [place, currentLanguage, today, pulls, returns]);
+  return { answer: said?.answer, isAwaited: !said };
 }
 
-function useRestDay(): RestDayInfo | undefined {
+function useRestDay() {
   const today = useCurrentTable((current) => current.today);
   const pulls = useHome((home) => home.pulls);
   const [said, setSaid] = useState<Said<RestDayInfo>>();
   useEffect(() => {
-    return askAfterPaint(getNextRestDay, (answer) => answer && setSaid({ answer, today }));
+    return askAfterPaint(getNextRestDay, (answer) => setSaid(hear(answer, today)));
   }, [today, pulls]);
   // Another day counts differently.
-  return said?.today === today ? said.answer : undefined;
+  const isOfToday = said?.today === today;
+  return { answer: isOfToday ? said.answer : undefined, isAwaited: !isOfToday };
 }
 
 const useStyles = makeStyles((theme) => ({
   /** What doesn't fit beside the weather goes below it. */
   bar: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', minHeight: 32, paddingVertical: 6, columnGap: 8 },
   weather: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
-  week: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', maxWidth: '100%' },
-  part: { flexDirection: 'row', alignItems: 'center' },
+  cut: { maxWidth: '100%', overflow: 'hidden' },
+  week: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -16 },
+  fact: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
+  factText: { flexShrink: 1 },
   strong: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   quiet: { fontSize: 14, lineHeight: 20, color: theme.textSecondary, fontVariant: ['tabular-nums'] },
   city: { maxWidth: 100, flexShrink: 1 },

@@ -23,7 +23,7 @@ const describe = (...parts: string[]) => parts.filter(Boolean).join(' · ');
 
 /** For which place Home tells the weather. */
 export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
-  const { t, isChinese, currentLanguage } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
   const [isSearching, setSearching] = useState(false);
@@ -43,7 +43,7 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
     const run = runs.start();
     setSearching(true);
     onSearch({ ...search, message: '' });
-    const found = await searchWeatherLocations(text, isChinese ? 'zh' : currentLanguage.split('-')[0]);
+    const found = await searchWeatherLocations(text, currentLanguage);
     if (!run.isCurrent()) return;
     setSearching(false);
     onSearch({ text, places: found, message: found.length > 0 ? '' : t('home.weatherSearchNoResults') });

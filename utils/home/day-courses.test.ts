@@ -62,5 +62,6 @@ test.each([
   ['2025-09-09', 23 * 60 + 59, [autumn], '2 100% 30% 100% 100%'],
   // The first day of a week that begins on Sunday: nothing of it is done yet.
   ['2025-09-07', 7 * 60, [table('2025-09-01', [{ day: 1 }, { day: 7 }], { weekStartsOn: 0 })], '1 29% 23% 0% 0%'],
-  ['2025-08-01', 0, [], '-- 0% 3% 100% 100%'],
+  // A Monday before the semester: there are no classes yet that could be left.
+  ['2025-08-25', 0, [autumn], '-- 0% 81% 100% 100%'],
 ])('the figures on %s', (today, minute, tables, figures) => expect(figuresAt(today, minute, tables)).toBe(figures));

@@ -82,9 +82,12 @@ function coursesOn({ weeks, courses }: HomeTable, date: string): readonly Displa
 const getStatus = ({ startDate, weekStartsOn, maxWeek }: TableWeeks, today: string) =>
   getSemesterWeekStatus(startDate, maxWeek || 20, weekStartsOn, parseLocalDateString(today));
 
-/** Today's list; a table outside its semester has no part in it. */
+/** Before and after its semester a table has no classes, neither today nor this week. */
+const getRunning = (tables: readonly HomeTable[], today: string) =>
+  tables.filter(({ weeks }) => getStatus(weeks, today) === 'normal');
+
 export const getTodayCourses = (tables: readonly HomeTable[], today: string): HomeCourse[] =>
-  getDayCourses(tables.filter(({ weeks }) => getStatus(weeks, today) === 'normal'), today);
+  getDayCourses(getRunning(tables, today), today);
 
 /** The class that runs, else the next one. A class still runs in the minute in which it ends. */
 export function findNowNextCourse(todayCourses: readonly HomeCourse[], minute: number) {
@@ -101,7 +104,7 @@ export const countDoneToday = (todayCourses: readonly HomeCourse[], minute: numb
 /** The same for this week, from the day with which the table begins its weeks; a moved class counts on both days. */
 export function countDoneThisWeek(tables: readonly HomeTable[], today: string, minute: number) {
   const weekday = getWeekday1To7FromDate(today);
-  const isDone = tables.flatMap(({ weeks, courses, complete }) => {
+  const isDone = getRunning(tables, today).flatMap(({ weeks, courses, complete }) => {
     const { startDate, weekStartsOn, maxWeek } = weeks;
     const week = computeActualCurrentWeek(startDate, maxWeek || 20, weekStartsOn, parseLocalDateString(today));
     const placeOf = (day: number) => (day - (weekStartsOn ?? DEFAULT_WEEK_STARTS_ON) + 7) % 7;

@@ -28,67 +28,69 @@ export interface RestDayInfo {
   date: string;
 }
 
-export function getWeatherByCoordinates({
-  name,
-  latitude,
-  longitude,
-  countryCode,
-}: Pick<WeatherLocation, 'name' | 'latitude' | 'longitude' | 'countryCode'>): Promise<WeatherSnapshot | undefined> {
+type Place = Pick<WeatherLocation, 'name' | 'latitude' | 'longitude' | 'countryCode'>;
+
+export function getWeatherByCoordinates({ name, latitude, longitude, countryCode }: Place): Promise<WeatherSnapshot | undefined> {
   const query = `latitude=${latitude}&longitude=${longitude}&current=temperature_2m,weather_code`;
-  return ask<{ current?: { temperature_2m?: number | null; weather_code?: number | null } }, WeatherSnapshot>(
+  return ask<{ current?: { temperature_2m?: unknown; weather_code?: unknown } }, WeatherSnapshot>(
     'weatherForecastUrl',
     `/v1/forecast?${query}`,
     ({ current }) => {
-      const { temperature_2m: degrees, weather_code: weatherCode } = current ?? {};
-      if (degrees == null || weatherCode == null) return undefined;
+      const [degrees, weatherCode] = [toNumber(current?.temperature_2m), toNumber(current?.weather_code)];
+      if (degrees === undefined || weatherCode === undefined) return undefined;
       // No "-0".
       return { temp: Math.round(degrees) || 0, weatherCode, city: name || '', countryCode: countryCode || '' };
     },
   );
 }
 
-/** The weather where this phone's network address is at home. */
-export async function getWeatherByIp(): Promise<WeatherSnapshot | undefined> {
-  const place = await ask<{ loc?: unknown; city?: string; country?: string }, Parameters<typeof getWeatherByCoordinates>[0]>(
+/** The weather where this phone's network address is at home; the city in the words of the app's language. */
+export async function getWeatherByIp(language?: string): Promise<WeatherSnapshot | undefined> {
+  const place = await ask<{ loc?: unknown; city?: unknown; country?: unknown }, Place>(
     'ipPlaceUrl',
     '/json',
     ({ loc, city, country }) => {
       if (typeof loc !== 'string') return undefined;
       const [latitude, longitude] = loc.split(',').map(parseFloat);
       if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return undefined;
-      return { name: city ?? '', latitude, longitude, countryCode: country ?? '' };
+      return { name: toText(city), latitude, longitude, countryCode: toText(country) };
     },
   );
-  return place && getWeatherByCoordinates(place);
+  if (!place) return undefined;
+  // The service has a language of its own; the place search knows the same city by its other names.
+  const [weather, places] = await Promise.all([
+    getWeatherByCoordinates(place),
+    searchWeatherLocations(place.name, language),
+  ]);
+  const city = places.find((found) => isNear(found, place))?.name;
+  return weather && { ...weather, city: city ?? weather.city };
 }
 
+/** Within some 50 kilometres: there is a Paris in Texas, too. */
+const isNear = (a: Place, b: Place) =>
+  Math.abs(a.latitude - b.latitude) < 0.5 && Math.abs(a.longitude - b.longitude) < 0.5;
+
+/** In the words of a language of the app. */
 export async function searchWeatherLocations(text: string, language = 'zh'): Promise<WeatherLocation[]> {
   const name = text.trim();
   if (!name) return [];
-  const query = `name=${encodeURIComponent(name)}&count=8&language=${encodeURIComponent(language)}&format=json`;
+  const query = `name=${encodeURIComponent(name)}&count=8&language=${encodeURIComponent(language.split('-')[0])}&format=json`;
   const places = await ask<{ results?: (FoundPlace | null)[] }, WeatherLocation[]>(
     'placeSearchUrl',
     `/v1/search?${query}`,
     ({ results }) =>
-      (Array.isArray(results) ? results : []).flatMap((place) =>
-        typeof place?.name === 'string' && place.latitude != null && place.longitude != null
-          ? {
-              name: place.name,
-              latitude: Number(place.latitude),
-              longitude: Number(place.longitude),
-              countryCode: place.country_code ?? '',
-              country: place.country ?? '',
-              admin1: place.admin1 ?? '',
-            }
-          : [],
-      ),
+      (Array.isArray(results) ? results : []).flatMap((place) => {
+        const [latitude, longitude] = [toNumber(place?.latitude), toNumber(place?.longitude)];
+        if (typeof place?.name !== 'string' || latitude === undefined || longitude === undefined) return [];
+        const { country_code, country, admin1 } = place;
+        const region = { countryCode: toText(country_code), country: toText(country), admin1: toText(admin1) };
+        return { name: place.name, latitude, longitude, ...region };
+      }),
   );
   return places ?? [];
 }
 
-interface FoundPlace extends Partial<Omit<WeatherLocation, 'countryCode'>> {
-  country_code?: string;
-}
+type FoundPlace = Partial<Record<'name' | 'latitude' | 'longitude' | 'country_code' | 'country' | 'admin1', unknown>>;
 
 /** Weekends and holidays; a Saturday that is worked isn't one. */
 export const isRestDayType = (type: unknown): boolean => type === 1 || type === 2;
@@ -111,6 +113,15 @@ export async function getNextRestDay(day = new Date()): Promise<RestDayInfo | un
   );
 }
 
+/** Whatever an outside service says in place of a text or a number can't be shown. */
+const toText = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+const toNumber = (value: unknown): number | undefined =>
+  value == null || !Number.isFinite(Number(value)) ? undefined : Number(value);
+
+/** In milliseconds; then the student who searches a place hears that there is none. */
+const PATIENCE = 8_000;
+
 /**
  * Outside services know nothing of our students and get nothing but the question. Whatever goes wrong, Home does
  * without the answer.
@@ -122,11 +133,15 @@ async function ask<Reply, Answer>(
 ): Promise<Answer | undefined> {
   const address = serviceAddress(service);
   if (!address) return undefined;
+  const patience = new AbortController();
+  const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
-    const reply = await fetch(address + question);
+    const reply = await fetch(address + question, { signal: patience.signal });
     return read((await reply.json()) as Reply);
   } catch {
     return undefined;
+  } finally {
+    clearTimeout(timer);
   }
 }
 
