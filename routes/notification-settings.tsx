@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { Fold } from '@/ui/controls/fold';
 import { Section, SwitchRow, WheelRow } from '@/ui/controls/form';
@@ -15,6 +16,7 @@ import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { REMINDER_MINUTE_OPTIONS, type ReminderSettings } from '@/utils/notifications/reminder-settings';
 import { loadReminders, readReminders, saveReminders } from '@/utils/notifications/reminders';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { openSettings } from '@/utils/shell/open-settings';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -38,6 +40,7 @@ export default function NotificationSettingsScreen() {
   const settings = known && { ...known.settings, ...moved };
   const tables = known?.tables.map((table) => ({ ...table, isOn: movedTables[table.id] ?? table.isOn })) ?? [];
   const [isSaving, attempt] = useAttempt(t('schedule.settings.saveFailed'), () => left.reopen({ moved, movedTables }));
+  const hasChanges = !!known && isChanged([known.settings, known.tables], [settings, tables]);
 
   function forgetMoves() {
     setMoved({});
@@ -60,7 +63,13 @@ export default function NotificationSettingsScreen() {
 
   const change = (fields: Partial<ReminderSettings>) => setMoved((last) => ({ ...last, ...fields }));
 
-  const save = () =>
+  async function checkPermission() {
+    if (await ensureNotificationPermission()) void initAndSavePushToken({ force: true });
+    if ((await permission.check()) === 'granted') toastSuccess(t('schedule.settings.saveSuccess'));
+    else offerSettings(t('common.success'), t('schedule.settings.notificationPermissionRequired'), t('common.confirm'));
+  }
+
+  const save = (isLeaving = false) =>
     attempt(async (isHere) => {
       if (!settings || !(await ensureSignedIn())) return;
       const isSent = await saveReminders(tables, moved, movedTables);
@@ -71,13 +80,9 @@ export default function NotificationSettingsScreen() {
       if (!isSent) toastError(t('schedule.settings.saveError'));
       else if (isHere() && settings.enableReminder) await checkPermission();
       else if (isHere()) toastSuccess(t('schedule.settings.saveSuccess'));
+      if (isLeaving && isHere()) router.back();
     });
-
-  async function checkPermission() {
-    if (await ensureNotificationPermission()) void initAndSavePushToken({ force: true });
-    if ((await permission.check()) === 'granted') toastSuccess(t('schedule.settings.saveSuccess'));
-    else offerSettings(t('common.success'), t('schedule.settings.notificationPermissionRequired'), t('common.confirm'));
-  }
+  useLeaveQuestion(hasChanges && !isSaving, () => save(true));
 
   const minutes = (count: number) => t('schedule.settings.reminderTimeFormat', { minutes: count });
   return (
@@ -86,7 +91,7 @@ export default function NotificationSettingsScreen() {
       title={t('schedule.settings.reminderSettings')}
       state={{ ...said, data: known, reload }}
       onRefresh={reload}
-      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={save} />}
+      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={() => save()} />}
       contentStyle={{ gap: 24 }}
     >
       <Section title={t('schedule.settings.liveActivitySection')} note={t('schedule.settings.liveActivityNote')}>

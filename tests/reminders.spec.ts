@@ -24,10 +24,13 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   await page.goto(`${app.server.url}/schedule`);
   await expect.poll(() => data.configs[own._id].reminderMinutes).toBe(15);
 
+  // Who goes back without saving is asked.
   await page.goto(`${app.server.url}/notification-settings`);
   await page.getByRole('switch', { name: /^辅修经济学/ }).click();
-  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await app.dialog.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Saved successfully');
+  await expect(page).not.toHaveURL(/notification-settings/);
   expect(data.configs[own._id]).toMatchObject({ reminderMinutes: 15, enableTomorrowReminder: true });
   expect(data.configs[minor._id].enablePushReminder).toBe(true);
   expect(plannedPushes(data, lin, new Date()).some(({ why }) => why.startsWith('15 minutes'))).toBe(true);

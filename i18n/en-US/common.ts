@@ -43,6 +43,7 @@ export const common = {
   copiedToClipboard: 'Copied to clipboard',
   savedToClipboard: 'Saved to clipboard history',
   openSettingsNotSupported: 'System settings can’t be opened on this device',
+  browserSettings: 'Allow it in your browser: open the site settings beside the page’s address',
   openSettings: 'Open Settings',
   pathInvalid: 'This page can’t be opened',
   operationFailed: 'Something went wrong. Please try again.',

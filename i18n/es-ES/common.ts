@@ -45,6 +45,7 @@ export const common = {
   copiedToClipboard: 'Copied to clipboard',
   savedToClipboard: 'Saved to clipboard history',
   openSettingsNotSupported: 'No se pueden abrir los ajustes del sistema en este dispositivo',
+  browserSettings: 'Permítelo en tu navegador: abre los ajustes del sitio junto a la dirección',
   openSettings: 'Abrir ajustes',
   pathInvalid: 'This page can’t be opened',
   operationFailed: 'Something went wrong. Please try again.',

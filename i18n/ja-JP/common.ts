@@ -45,6 +45,7 @@ export const common = {
   copiedToClipboard: 'クリップボードにコピーしました',
   savedToClipboard: 'クリップボード履歴に保存しました',
   openSettingsNotSupported: 'このデバイスではシステム設定を開けません',
+  browserSettings: 'ブラウザのアドレスバー横のアイコンから、サイトの設定で許可してください',
   openSettings: '設定を開く',
   pathInvalid: 'このページは開けません',
   operationFailed: '問題が発生しました。もう一度お試しください。',

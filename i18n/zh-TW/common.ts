@@ -45,6 +45,7 @@ export const common = {
   copiedToClipboard: '已複製到剪貼簿',
   savedToClipboard: '已存入剪貼簿紀錄',
   openSettingsNotSupported: '此裝置無法開啟系統設定',
+  browserSettings: '請點選瀏覽器網址列旁的圖示，在網站設定中允許',
   openSettings: '前往設定',
   pathInvalid: '無法開啟此頁面',
   operationFailed: '操作失敗，請再試一次',

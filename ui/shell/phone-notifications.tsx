@@ -1,5 +1,6 @@
 import { router, type Href } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
+import { getNotificationPermissionStatus } from '@/utils/notification-scheduler';
 import { getSafeNotificationsAsync, type Notifications } from '@/utils/notifications/notifications';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { followTaps } from '@/utils/notifications/taps';
@@ -13,6 +14,7 @@ export const PhoneNotifications = () => (
     <SetupBadgeCleanup />
     <SetupNotificationResponse />
     <SetupPushTokenChange />
+    <SetupLatePermission />
   </>
 );
 
@@ -60,5 +62,13 @@ function SetupNotificationResponse() {
 
 function SetupPushTokenChange() {
   useNotifications((service) => service.addPushTokenListener(() => void initAndSavePushToken()));
+  return null;
+}
+
+/** Who allows notifications in the phone's settings is reminded from then on, not from the next start of the app on. */
+function SetupLatePermission() {
+  useOnReturn(async () => {
+    if ((await getNotificationPermissionStatus()) === 'granted') await initAndSavePushToken();
+  }, 2000);
   return null;
 }
