@@ -1,3 +1,4 @@
+import type { RemoteText } from '@/i18n/remote-text';
 import { ENV } from '@/utils/http/config';
 import { path } from '@/utils/http/path';
 import { request, type ApiResponse } from '@/utils/http/request';
@@ -7,15 +8,12 @@ import { buildSettings } from '@/utils/shell/build-settings';
 export type DocumentId = string | { $oid?: string } | null | undefined;
 export type DocumentTime = string | number | { $date: string | number };
 
-/** A text, or one for each language code. */
-type TextByLanguage = string | Record<string, string>;
-
 export interface DocumentRecord {
   _id: DocumentId;
   title: string;
-  title_i18n?: TextByLanguage;
+  title_i18n?: RemoteText;
   description?: string;
-  description_i18n?: TextByLanguage;
+  description_i18n?: RemoteText;
   /** In lower case, without a dot. */
   ext?: string;
   file_name: string;
@@ -44,7 +42,7 @@ export interface DocumentRecord {
 
 export interface DocumentCategory {
   category_id: string;
-  title_i18n?: TextByLanguage;
+  title_i18n?: RemoteText;
 }
 
 export interface DocumentComment {

@@ -1,8 +1,6 @@
-import type { VersionRequirement } from '@/utils/shell/app-version';
+import type { RemoteText } from '@/i18n/remote-text';
 import { request } from '@/utils/http/request';
-
-/** A text, or one for each language. */
-export type RemoteText = string | Record<string, string>;
+import type { VersionRequirement } from '@/utils/shell/app-version';
 
 /** The tools of the Efficiency tab, as the server offers them. */
 export interface ExploreConfig {

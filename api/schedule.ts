@@ -182,8 +182,7 @@ export const scheduleApi = {
       params: { ...options?.params, includeDeleted: String(includeDeleted) },
     }),
   getTableById: (id: string) => request.get<ScheduleTable>(path`/api/schedule/tables/${id}`),
-  updateTable: (id: string, fields: TableFields, options?: RequestOptions) =>
-    request.put(path`/api/schedule/tables/${id}`, fields, options),
+  updateTable: (id: string, fields: TableFields) => request.put(path`/api/schedule/tables/${id}`, fields),
   deleteTable: (id: string) => request.delete(path`/api/schedule/tables/${id}`),
   /** The first table becomes the default one. */
   reorderTables: (orderedIds: string[]) =>
@@ -217,8 +216,7 @@ export const scheduleApi = {
 
   getConfig: (tableId: string, options?: RequestOptions) =>
     request.get<TableConfig>('/api/schedule/config', { ...options, params: { tableId } }),
-  updateConfig: (tableId: string, fields: TableConfig, options?: RequestOptions) =>
-    request.put('/api/schedule/config', { ...fields, tableId }, options),
+  updateConfig: (tableId: string, fields: TableConfig) => request.put('/api/schedule/config', { ...fields, tableId }),
   resetConfig: (tableId: string) => request.post('/api/schedule/config/reset', { tableId }),
 
   getFullSchedule: (tableId: string, options?: RequestOptions) =>

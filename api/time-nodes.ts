@@ -1,3 +1,4 @@
+import type { RemoteText } from '@/i18n/remote-text';
 import { path } from '@/utils/http/path';
 import { request } from '@/utils/http/request';
 import type { TimeNode } from './schedule';
@@ -6,9 +7,9 @@ import type { TimeNode } from './schedule';
 export interface TimeNodeTemplate {
   _id: string;
   name: string;
-  name_i18n?: string | Record<string, string>;
+  name_i18n?: RemoteText;
   description?: string;
-  description_i18n?: string | Record<string, string>;
+  description_i18n?: RemoteText;
   nodes?: TimeNode[];
   /** The one that most students of the school need. */
   is_default?: boolean;

@@ -1,3 +1,4 @@
+import type { RemoteText } from '@/i18n/remote-text';
 import { path } from '@/utils/http/path';
 import { request, type RequestOptions } from '@/utils/http/request';
 import type { CommunityPost } from './community';
@@ -46,20 +47,17 @@ export interface PageNumberQuery {
   pageSize: number;
 }
 
-/** A text, or one for each language code. */
-type TextByLanguage = string | Record<string, string>;
-
 export interface NotificationRecord {
   /** One that begins with "broadcast_" went to everybody and can't be deleted. */
   id: string;
   type?: string;
   title?: string;
-  title_i18n?: TextByLanguage;
+  title_i18n?: RemoteText;
   content?: string;
-  content_i18n?: TextByLanguage;
+  content_i18n?: RemoteText;
   /** The text as HTML. */
   content_rich?: string;
-  content_rich_i18n?: TextByLanguage;
+  content_rich_i18n?: RemoteText;
   /** What opens when the student follows the message: a screen, a web page or another app. */
   action_type?: 'none' | 'path' | 'url' | 'deeplink';
   action_value?: string;

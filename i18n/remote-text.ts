@@ -1,6 +1,9 @@
 /** Server records carry some texts per language: `title` stands beside `title_i18n: { "zh-CN": …, "en-US": … }`. */
 type RemoteValue = unknown;
 
+/** A text, or one for each language. */
+export type RemoteText = string | Record<string, string>;
+
 /** The keys under which a language's text may stand, the best first. */
 export function languageCandidates(language?: string): string[] {
   const code = (language ?? '').replace('_', '-');

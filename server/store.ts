@@ -64,7 +64,7 @@ export interface Data {
   seeded: string[];
 }
 
-export const emptyData = (): Data => ({
+const emptyData = (): Data => ({
   format: FORMAT,
   accounts: [],
   sessions: {},

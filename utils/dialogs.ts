@@ -230,7 +230,7 @@ export const choose = <Answer extends string>(question: {
     );
   });
 
-/** A lost connection is told by the HTTP client and by the screen; the student reads it once. */
+/** Several parts of a screen may fail for the same reason; the student reads it once. */
 function notice(title: string, message: string) {
   if (isWaiting(title, message)) return;
   Alert.alert(title, message, [{ text: translate('common.confirm') }], { cancelable: true });

@@ -1,5 +1,6 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
+import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { readTimetable, readUnsent } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
@@ -23,9 +24,6 @@ export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes>
   const settings = { ...config, ...unsent };
   return openPeriodTimes(settings.timeNodes?.length ? settings : (kept ?? {}), defaultName());
 }
-
-/** So long a student waits for the server when the phone knows an answer too. */
-const PATIENCE = 8_000;
 
 async function askForConfig(tableId: string): Promise<TableConfig> {
   const [copy, settings] = await Promise.all([readTimetable(tableId), stored.tableSettings(tableId).get()]);

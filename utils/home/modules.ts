@@ -1,4 +1,4 @@
-export const HOME_MODULE_IDS = ['weather', 'progress', 'shortcuts', 'timeline', 'todaySchedule'] as const;
+const HOME_MODULE_IDS = ['weather', 'progress', 'shortcuts', 'timeline', 'todaySchedule'] as const;
 
 export type HomeModuleId = (typeof HOME_MODULE_IDS)[number];
 

@@ -48,7 +48,7 @@ export const resolveSourceIds = (ids: readonly string[], currentTableId: string 
  * Alone, the current table is whichever the Schedule tab shows. Among several it is kept by its own id, so that none
  * disappears when the student looks at another one there.
  */
-export function settleSources(ids: readonly string[], currentTableId = CURRENT_TABLE_SOURCE_ID): string[] {
+function settleSources(ids: readonly string[], currentTableId = CURRENT_TABLE_SOURCE_ID): string[] {
   const own = [...new Set(ids.map((id) => (id === CURRENT_TABLE_SOURCE_ID ? currentTableId : id)))];
   return own.length > 1 ? own : orCurrent(own.filter((id) => id !== currentTableId));
 }

@@ -9,6 +9,9 @@ export const ENV = {
   timeout: 15_000,
 };
 
+/** After so long a page offers another try, or shows what the phone knows. A later answer is still taken. */
+export const PATIENCE = 8_000;
+
 /** Reading a timetable from a page or a picture can take minutes. */
 export const LONG_WORK = 300_000;
 

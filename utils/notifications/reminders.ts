@@ -1,4 +1,5 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
+import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
 import { readTimetable, readUnsent } from '@/utils/schedule-storage';
@@ -17,8 +18,7 @@ export interface Reminders {
   tables: (TableListItem & { isOn: boolean })[];
 }
 
-/** So long a student waits for the server when the phone knows an answer too. */
-const SOON = { timeout: 8_000 };
+const SOON = { timeout: PATIENCE };
 
 /** A table's settings as this phone knows them, with those that the server hasn't taken yet. */
 const readConfig = async (tableId: string): Promise<TableConfig> => ({

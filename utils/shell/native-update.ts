@@ -103,7 +103,7 @@ export async function installAndroidPackageUpdate(
   }
 }
 
-export function packageNameOf(url: string): string {
+function packageNameOf(url: string): string {
   const name = sanitizeFileName(fileNameFromUri(url, ''));
   return /\.apk$/i.test(name) ? name : `vuq-update-${Date.now()}.apk`;
 }

@@ -4,7 +4,7 @@ import { translate } from '@/i18n/lookup';
 import { Alert, toastSuccess } from '@/utils/dialogs';
 
 /** Hands a text to another app. False where no app can be offered, as in most browsers on a computer. */
-export async function shareText(message: string, title: string): Promise<boolean> {
+async function shareText(message: string, title: string): Promise<boolean> {
   if (Platform.OS === 'web' && !('share' in navigator)) return false;
   return Share.share({ message, title }).then(
     () => true,

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { PATIENCE } from '@/utils/http/config';
 import { type ApiResponse, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager, useAccountNumber, useSessionNumber } from '@/utils/http/session';
@@ -41,9 +42,6 @@ export function useNewSession(reload: () => void) {
   remember(session);
   reload();
 }
-
-/** So long a page waits before it offers another try. A later answer is still shown. */
-export const PATIENCE = 8_000;
 
 async function find<Answer>(
   load: () => Promise<Answer>,

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { PATIENCE } from '@/utils/http/config';
 import { type ApiResponse, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
 import { tellFailure } from './tell-failure';
-import { type LoadDeps, type LoadOptions, PATIENCE, useLoadKey, useNewSession } from './use-load';
+import { type LoadDeps, type LoadOptions, useLoadKey, useNewSession } from './use-load';
 
 /** A page as the server gives it; `total` counts the whole list. Without it, a page that isn't full is the last. */
 export type PageReply<Item> = Pick<ApiResponse<Item[] | undefined>, 'success' | 'data' | 'total'>;

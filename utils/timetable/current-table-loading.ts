@@ -1,5 +1,6 @@
 import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
+import { PATIENCE } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import {
   changeCourses,
@@ -68,9 +69,6 @@ interface ServerLoad {
   /** The student asked for it, and hears why it failed. */
   isAsked?: boolean;
 }
-
-/** So long a student waits without a timetable before another try is offered. A later answer is still shown. */
-const PATIENCE = 8_000;
 
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
 export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {}): Promise<void> {

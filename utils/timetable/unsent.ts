@@ -1,4 +1,5 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
+import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
@@ -21,10 +22,6 @@ import { reportRefusal, splitByForm } from './refused';
  * Everything that a student changes of a table goes through here: its name and calendar, its look, note, class periods and
  * reminders. What the server hasn't taken yet waits field by field and lies over whatever it answers, until it is sent.
  */
-
-/** Whoever has pressed "Save" waits so long for an answer. */
-const PATIENCE = 15_000;
-const CALL = { timeout: PATIENCE } as const;
 
 /** A save whose student still waits, and what became of it. */
 interface Save {
@@ -55,7 +52,7 @@ export async function saveSettings(tableId: string, fields: LocalTableSettings):
     await keep(tableId, fields);
     const isAnswered = await Promise.race([
       send(tableId).then(() => true),
-      new Promise<false>((giveUp) => (patience = setTimeout(giveUp, PATIENCE, false))),
+      new Promise<false>((giveUp) => (patience = setTimeout(giveUp, ENV.timeout, false))),
     ]);
     if (save.failure) throw save.failure;
     const waiting = await readUnsent(tableId);
@@ -101,8 +98,8 @@ const send = (tableId: string): Promise<void> =>
     const details = pickTableDetails(waiting);
     const settings: TableConfig = pickFields(waiting, (_, key) => !(key in details));
     const refused = await Promise.all([
-      sendFields(tableId, details, (some) => scheduleApi.updateTable(tableId, some, CALL)),
-      sendFields(tableId, settings, (some) => scheduleApi.updateConfig(tableId, forServer(some), CALL)),
+      sendFields(tableId, details, (some) => scheduleApi.updateTable(tableId, some)),
+      sendFields(tableId, settings, (some) => scheduleApi.updateConfig(tableId, forServer(some))),
     ]);
     // A form may have changed both.
     const refusals = refused.flat();
