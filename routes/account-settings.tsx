@@ -1,5 +1,5 @@
 import { BindingsCard } from '@/ui/account/bindings-card';
-import { EmailCard } from '@/ui/account/email-card';
+import { EmailCard, useEmailChange } from '@/ui/account/email-card';
 import { SecurityCard } from '@/ui/account/security-card';
 import { useAccount } from '@/ui/account/use-account';
 import { LoadHint } from '@/ui/controls/load-hint';
@@ -10,13 +10,14 @@ import { useLanguage } from '@/ui/providers/language';
 export default function AccountSettingsScreen() {
   const { t } = useLanguage();
   const account = useAccount();
+  const emailChange = useEmailChange();
   const { data: profile, loading, showChange, showBinding } = account;
 
   return (
     <Screen title={t('accountSettings.title')} soft contentStyle={{ gap: 24 }}>
       {profile || loading ? (
         <>
-          <EmailCard profile={profile} onChange={showChange} />
+          <EmailCard profile={profile} change={emailChange} onChange={showChange} />
           <BindingsCard profile={profile} onChange={showBinding} />
           <SecurityCard profile={profile} loading={loading} />
         </>

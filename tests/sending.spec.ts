@@ -82,6 +82,30 @@ test('a report, left while it is sent and then refused, opens again', async ({ a
   await expect(card.getByRole('textbox')).toHaveValue(TEXT);
 });
 
+const CODES = [
+  { page: '/partner/schedule', as: 'emil@example.edu', open: 'Link Partner', field: 'Enter Invite Code', path: '/api/partner/bind' },
+  { page: '/account-settings', ...LIN, open: 'Change email', field: 'Current email verification code', path: '/api/user/email' },
+];
+
+for (const { page: address, as, open, field, path } of CODES) {
+  test(`${field}: left while it is sent and then refused, it is there again`, async ({ app, page }) => {
+    await app.open(address, { as });
+    await page.getByRole('button', { name: open }).last().click();
+    const code = page.getByRole('textbox', { name: field });
+    await code.fill('ABCDEF');
+    const body = { success: false, message: 'Too busy' };
+    app.server.faults.add({ path, times: 1, delay: 1500, status: 200, body });
+    await code.press('Enter');
+    const close = page.getByRole('button', { name: 'Close' });
+    if (await close.isVisible()) await close.click();
+    await page.getByRole('button', { name: 'Back' }).first().click();
+    await expect(code).toBeHidden();
+    await expect(app.dialog).toContainText('Too busy');
+    await app.dialog.getByRole('button').click();
+    await expect(code).toHaveValue('ABCDEF');
+  });
+}
+
 test('what the server has done without an answer is shown: a link, a look, a like, read messages, a deleted term', async ({ app, page }) => {
   const { links, invites } = app.server.data.areas.partner as { links: object[]; invites: Record<string, object> };
   const claire = app.server.data.accounts.find(({ email }) => email === 'claire@example.edu')!;

@@ -6,7 +6,7 @@ import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { PartnerHeader } from '@/ui/partner/header';
-import { LinkSheet } from '@/ui/partner/link-sheet';
+import { LinkSheet, useLeftCode } from '@/ui/partner/link-sheet';
 import { NobodyLinked } from '@/ui/partner/nobody-linked';
 import { findPartner, usePartner } from '@/ui/partner/use-partner';
 import { useWeekView } from '@/ui/partner/use-week-view';
@@ -39,12 +39,15 @@ export default function PartnerScheduleScreen() {
   const shown = useWeekView(pair);
   const titleSize = useSharedValue(1);
   const [pagesTop, setPagesTop] = useState(0);
-  const [sheet, openSheet] = useState<'weeks' | 'link'>();
+  const leftCode = useLeftCode();
+  const [sheet, openSheet] = useState<'weeks' | 'link' | undefined>(leftCode.typed && 'link');
   const [newcomer, setNewcomer] = useState<PartnerInfo>();
   const [, attempt] = useAttempt(t('partner.unbindFailed'));
 
   const { state, partner, look } = pair;
   const { table } = shown;
+  // The pair may have a name of its own for the week; until that is known, no other one flashes up.
+  const tableName = state === 'loading' ? '' : table.tableName || table.semester || '';
   const settings = toUserSettings(look, shown.view);
   const colors = getTimetableColors(settings, true, isDark);
   const close = () => openSheet(undefined);
@@ -96,7 +99,7 @@ export default function PartnerScheduleScreen() {
         <PartnerHeader
           pair={pair}
           week={shown.hasWeeks ? shown.week : undefined}
-          name={look.scheduleName?.trim() || table.tableName || table.semester || ''}
+          name={look.scheduleName?.trim() || tableName}
           colors={colors}
           titleSize={titleSize}
           onPickWeek={() => openSheet('weeks')}
@@ -136,6 +139,7 @@ export default function PartnerScheduleScreen() {
       />
       <LinkSheet
         visible={sheet === 'link'}
+        left={leftCode}
         onClose={(mayBeLinked) => {
           close();
           if (mayBeLinked) pair.link.reload();

@@ -14,12 +14,38 @@ import { toast } from '@/utils/dialogs';
 import { savedOrFound } from '@/utils/http/lost-answer';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { stored } from '@/utils/storage/stored';
 import { CODE_LENGTH } from './code-input';
 import { useCountdown } from './use-countdown';
 
-interface EmailCardProps {
+/** How far a change has come, and what was typed on the way. */
+interface EmailChange {
+  step: 'closed' | 'current' | 'new';
+  email: string;
+  code: string;
+}
+
+const startOf = (step: EmailChange['step']): EmailChange => ({ step, email: '', code: '' });
+
+/** Belongs to the page: the card goes when its profile can't be loaded. */
+export function useEmailChange() {
+  const { typed, reopen } = useLeftForm<EmailChange>();
+  const [change, setChange] = useState(typed ?? startOf('closed'));
+  return {
+    ...change,
+    type: (part: Partial<EmailChange>) => setChange((last) => ({ ...last, ...part })),
+    goTo: (step: EmailChange['step']) => setChange(startOf(step)),
+    reopen: () => reopen(change),
+  };
+}
+
+interface StepProps {
+  change: ReturnType<typeof useEmailChange>;
+}
+
+interface EmailCardProps extends StepProps {
   /** Nothing while it is being loaded. */
   profile?: UserProfile;
   onChange: (part: Partial<UserProfile>) => void;
@@ -29,12 +55,11 @@ interface EmailCardProps {
  * The address that signs in. Whoever changes it proves first that the present one is theirs, then the new one; an
  * account without an address begins with the second step.
  */
-export function EmailCard({ profile, onChange }: EmailCardProps) {
+export function EmailCard({ profile, change, onChange }: EmailCardProps) {
   const { t } = useLanguage();
   const navigation = useNavigation();
-  const [step, setStep] = useState<'closed' | 'current' | 'new'>('closed');
   const email = profile?.email;
-  const close = () => setStep('closed');
+  const step = profile ? change.step : 'closed';
 
   return (
     <Section title={t('accountSettings.emailManagement')} icon="mail-outline">
@@ -48,17 +73,17 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
         <ActionRow
           title={t(profile && !email ? 'accountSettings.bindEmail' : 'accountSettings.changeEmail')}
           disabled={!profile}
-          onPress={() => setStep(email ? 'current' : 'new')}
+          onPress={() => change.goTo(email ? 'current' : 'new')}
         />
       )}
-      {step === 'current' && <CurrentEmailStep onVerified={() => setStep('new')} onCancel={close} />}
+      {step === 'current' && <CurrentEmailStep change={change} />}
       {step === 'new' && (
         <NewEmailStep
           present={email}
-          onCancel={close}
+          change={change}
           onBound={(address) => {
             onChange({ email: address });
-            close();
+            change.goTo('closed');
             if (navigation.isFocused()) toast(t('accountSettings.bindSuccess'));
           }}
         />
@@ -70,17 +95,17 @@ export function EmailCard({ profile, onChange }: EmailCardProps) {
 /** The card heads what it says by itself. */
 const UNTITLED = { title: '' };
 
-function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; onCancel: () => void }) {
+function CurrentEmailStep({ change }: StepProps) {
   const { t } = useLanguage();
-  const [code, setCode] = useState('');
-  const [verifying, attempt] = useAttempt(UNTITLED);
+  const code = change.code.trim();
+  const [verifying, attempt] = useAttempt(UNTITLED, change.reopen);
   const placeholder = t('accountSettings.currentEmailCodePlaceholder');
 
   const handleVerifyCurrentAndNext = () =>
     attempt(async () => {
-      if (!code.trim()) return toast(placeholder);
-      await saved(userApi.verifyCurrentEmail({ code: code.trim() }));
-      onVerified();
+      if (!code) return toast(placeholder);
+      await saved(userApi.verifyCurrentEmail({ code }));
+      change.goTo('new');
     });
 
   return (
@@ -89,12 +114,11 @@ function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; on
       confirmText={t('accountSettings.verifyAndNext')}
       busy={verifying}
       onConfirm={handleVerifyCurrentAndNext}
-      onCancel={onCancel}
+      onCancel={() => change.goTo('closed')}
     >
       <CodeField
         placeholder={placeholder}
-        code={code}
-        onChange={setCode}
+        change={change}
         disabled={verifying}
         onSend={() => saved(userApi.sendCurrentEmailCode())}
         onSubmit={handleVerifyCurrentAndNext}
@@ -103,19 +127,17 @@ function CurrentEmailStep({ onVerified, onCancel }: { onVerified: () => void; on
   );
 }
 
-interface NewEmailStepProps {
+interface NewEmailStepProps extends StepProps {
   /** The address that the new one replaces. */
   present?: string;
   onBound: (email: string) => void;
-  onCancel: () => void;
 }
 
-function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
+function NewEmailStep({ present, change, onBound }: NewEmailStepProps) {
   const { t } = useLanguage();
-  const [typed, setTyped] = useState('');
-  const [code, setCode] = useState('');
-  const [confirming, attempt] = useAttempt(UNTITLED);
-  const email = typed.trim();
+  const [confirming, attempt] = useAttempt(UNTITLED, change.reopen);
+  const email = change.email.trim();
+  const code = change.code.trim();
 
   async function handleSendCode() {
     if (isEmailAddress(email)) return saved(userApi.sendBindEmailCode(email));
@@ -124,10 +146,10 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
 
   const handleConfirm = () =>
     attempt(async () => {
-      if (!email || !code.trim()) return toast(t('accountSettings.codePlaceholder'));
+      if (!email || !code) return toast(t('accountSettings.codePlaceholder'));
       const token = await tokenManager.getToken();
       const isNew = async () => (email !== present && (await isBound(email))) || undefined;
-      await savedOrFound(userApi.bindEmail({ email, code: code.trim() }), isNew);
+      await savedOrFound(userApi.bindEmail({ email, code }), isNew);
       await rememberEmail(token, email);
       onBound(email);
     });
@@ -138,14 +160,14 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
       confirmText={t('accountSettings.confirm')}
       busy={confirming}
       onConfirm={handleConfirm}
-      onCancel={onCancel}
+      onCancel={() => change.goTo('closed')}
     >
       <TextInput
         framed
         label={t('accountSettings.emailPlaceholder')}
         placeholder={t('accountSettings.emailPlaceholder')}
-        value={typed}
-        onChangeText={setTyped}
+        value={change.email}
+        onChangeText={(typed) => change.type({ email: typed })}
         readOnly={confirming}
         keyboardType="email-address"
         autoComplete="email"
@@ -155,8 +177,7 @@ function NewEmailStep({ present, onBound, onCancel }: NewEmailStepProps) {
       />
       <CodeField
         placeholder={t('accountSettings.codePlaceholder')}
-        code={code}
-        onChange={setCode}
+        change={change}
         disabled={confirming}
         onSend={handleSendCode}
         onSubmit={handleConfirm}
@@ -197,10 +218,8 @@ function StepForm({ hint, confirmText, busy, onConfirm, onCancel, children }: St
   );
 }
 
-interface CodeFieldProps {
+interface CodeFieldProps extends StepProps {
   placeholder: string;
-  code: string;
-  onChange: (code: string) => void;
   disabled: boolean;
   /** Answers with nothing when no code was asked for. */
   onSend: () => Promise<unknown>;
@@ -208,7 +227,7 @@ interface CodeFieldProps {
 }
 
 /** The code from the mail, and the button that has it sent. */
-function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: CodeFieldProps) {
+function CodeField({ placeholder, change, disabled, onSend, onSubmit }: CodeFieldProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [seconds, startCountdown] = useCountdown();
@@ -219,8 +238,8 @@ function CodeField({ placeholder, code, onChange, disabled, onSend, onSubmit }: 
         framed
         label={placeholder}
         placeholder={placeholder}
-        value={code}
-        onChangeText={onChange}
+        value={change.code}
+        onChangeText={(code) => change.type({ code })}
         readOnly={disabled}
         onSubmitEditing={onSubmit}
         keyboardType="number-pad"

@@ -13,26 +13,53 @@ import { makeStyles } from '@/ui/providers/styles';
 import { toastInfo, toastSuccess } from '@/utils/dialogs';
 import { savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
+import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { findPartner } from './use-partner';
 
 interface LinkSheetProps {
   visible: boolean;
+  left: LeftCode;
   /** `mayBeLinked` once a code was made here: the other student may have typed it in. */
   onClose: (mayBeLinked: boolean) => void;
   onLinked: (partner: PartnerInfo) => void;
 }
 
+/** The code of a page that was left while it linked, without success. */
+export const useLeftCode = () => useLeftForm<{ code: string }>();
+type LeftCode = ReturnType<typeof useLeftCode>;
+
 /** One student makes a code, the other types it in. A closed sheet forgets both. */
-export function LinkSheet({ visible, onClose, onLinked }: LinkSheetProps) {
-  const [hasCode, setHasCode] = useState(false);
-  const close = () => {
-    setHasCode(false);
-    onClose(hasCode);
-  };
+export function LinkSheet({ visible, left, onClose, onLinked }: LinkSheetProps) {
+  const { t } = useLanguage();
+  const [invite, setInvite] = useState<PartnerInvite>();
+  const [typed, type] = useState(left.typed?.code ?? '');
+  const [isLinking, attempt] = useAttempt(t('partner.bindFailed'), () => left.reopen({ code: typed }));
+
+  const close = () => onClose(!!invite);
+
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    setInvite(undefined);
+    type('');
+  }
+
+  function link() {
+    const code = typed.trim();
+    if (!code) return toastInfo(t('partner.enterCodeHint'));
+    void attempt(async (isHere) => {
+      const answer = await savedOrFound(partnerApi.bindPartner(code), async () => (await findPartner()).partner);
+      const partner = 'success' in answer ? answer.data : answer;
+      if (!partner) throw new Error();
+      onLinked(partner);
+      if (isHere()) toastSuccess(t('partner.bindSuccess'));
+    });
+  }
+
   return (
     <Sheet visible={visible} onClose={close} head={<Head onClose={close} />}>
-      <Ways onCode={() => setHasCode(true)} onLinked={onLinked} />
+      <Ways invite={invite} onInvite={setInvite} typed={typed} type={type} isLinking={isLinking} link={link} />
     </Sheet>
   );
 }
@@ -50,39 +77,32 @@ function Head({ onClose }: { onClose: () => void }) {
   );
 }
 
-function Ways({ onCode, onLinked }: { onCode: () => void; onLinked: (partner: PartnerInfo) => void }) {
+interface WaysProps {
+  invite?: PartnerInvite;
+  onInvite: (invite: PartnerInvite) => void;
+  typed: string;
+  type: (code: string) => void;
+  isLinking: boolean;
+  link: () => void;
+}
+
+function Ways({ invite, onInvite, typed, type, isLinking, link }: WaysProps) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [invite, setInvite] = useState<PartnerInvite>();
-  const [typed, type] = useState('');
-  const [isMaking, attemptToMake] = useAttempt(t('partner.generateInviteFailed'));
-  const [isLinking, attemptToLink] = useAttempt(t('partner.bindFailed'));
+  const [isMaking, attempt] = useAttempt(t('partner.generateInviteFailed'));
   /** One blue button at a time. */
   const usualLook = typed.trim() ? 'secondary' : 'primary';
 
   const makeCode = () =>
-    attemptToMake(async () => {
+    attempt(async () => {
       const { data } = await saved(partnerApi.generateInvite());
       if (!data?.code) throw new Error();
-      setInvite(data);
-      onCode();
+      onInvite(data);
     });
 
   async function copy(code: string) {
     await setStringAsync(code);
     toastSuccess(t('common.copiedToClipboard'));
-  }
-
-  function link() {
-    const code = typed.trim();
-    if (!code) return toastInfo(t('partner.enterCodeHint'));
-    void attemptToLink(async (isHere) => {
-      const answer = await savedOrFound(partnerApi.bindPartner(code), async () => (await findPartner()).partner);
-      const partner = 'success' in answer ? answer.data : answer;
-      if (!partner) throw new Error();
-      onLinked(partner);
-      if (isHere()) toastSuccess(t('partner.bindSuccess'));
-    });
   }
 
   return (
