@@ -34,6 +34,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
   const failed = explore.useValue((now) => now.failed);
   const favorites = explore.useValue((now) => now.favorites);
   const schoolId = explore.useValue((now) => now.schoolId);
+  const isPhoneAsked = explore.useValue((now) => now.isTipClosed !== undefined);
   const session = useSessionNumber();
   const [selected, setSelected] = useState('all');
   const [refreshing, setRefreshing] = useState(false);
@@ -148,9 +149,14 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
             </Pressable>
           </View>
         )}
-        <HidePageTip />
-        <CategoryChips categories={categories} selected={selected} onSelect={setSelected} />
-        {body()}
+        {/* A moment later the tip would push down what stands below it. */}
+        {isPhoneAsked && (
+          <>
+            <HidePageTip />
+            <CategoryChips categories={categories} selected={selected} onSelect={setSelected} />
+            {body()}
+          </>
+        )}
       </ScrollView>
     </AndroidTabBlurTarget>
   );

@@ -1,5 +1,4 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Fold } from '@/ui/controls/fold';
 import { Icon } from '@/ui/controls/icon';
@@ -7,31 +6,16 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { stored } from '@/utils/storage/stored';
+import { closeTip, explore } from '@/utils/explore/explore';
 
 /** Says once that the tab can be hidden. */
 export function HidePageTip() {
   const { t } = useLanguage();
   const styles = useStyles();
-  /** Nothing until the phone has been asked. */
-  const [isDismissed, setDismissed] = useState<boolean>();
-
-  useEffect(() => {
-    stored.exploreHideTipDismissed.get().then(
-      (choice) => setDismissed(choice === '1'),
-      () => setDismissed(false),
-    );
-  }, []);
-
-  function dismiss() {
-    setDismissed(true);
-    stored.exploreHideTipDismissed.set('1').catch(() => {});
-  }
-
-  if (isDismissed === undefined) return null;
+  const isClosed = explore.useValue((now) => now.isTipClosed);
   const text = t('explore.settingsHidePageTip');
   return (
-    <Fold open={!isDismissed}>
+    <Fold open={!isClosed}>
       <View style={styles.tip}>
         <Pressable label={text} style={styles.words} onPress={() => router.navigate('/settings')}>
           <Icon name="information-circle" size={20} color="brand" />
@@ -39,7 +23,7 @@ export function HidePageTip() {
             {text}
           </Text>
         </Pressable>
-        <Pressable label={t('schedule.import.localParseClose')} style={styles.close} onPress={dismiss}>
+        <Pressable label={t('schedule.import.localParseClose')} style={styles.close} onPress={closeTip}>
           <Icon name="close" size={20} color="textSecondary" />
         </Pressable>
       </View>

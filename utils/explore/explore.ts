@@ -21,6 +21,8 @@ interface Explore {
   schoolId: string;
   /** As the server last described it; it may still be that of an earlier student. */
   school: School | null;
+  /** Whether the tip that the tab can be hidden was closed; nothing until the phone has been asked. */
+  isTipClosed?: boolean;
 }
 
 /** What the Efficiency tab shows. It outlives the screen, so that the next one shows it at once. */
@@ -39,14 +41,15 @@ let ownCopies: Promise<void> | undefined;
 export const loadStoredExplore = () => (ownCopies ??= readStored());
 
 async function readStored() {
-  const [copy, school, favorites] = await Promise.all([
+  const [copy, school, tip, favorites] = await Promise.all([
     stored.exploreConfig.get().catch(() => null),
     stored.exploreSchool.get().catch(() => null),
+    stored.exploreHideTipDismissed.get().catch(() => null),
     loadFavorites(),
     loadSchoolId(),
   ]);
   // The server's may have come first.
-  explore.set({ favorites, school: explore.get().school ?? school });
+  explore.set({ favorites, school: explore.get().school ?? school, isTipClosed: tip === '1' });
   const config = readExploreConfig(copy);
   if (!explore.get().loaded && config) explore.set({ config, loaded: true });
 }
@@ -127,6 +130,11 @@ export async function loadExploreConfig({ isAsked = false } = {}) {
 function changeFavorites(favorites: string[]) {
   explore.set({ favorites });
   keepFavorites(favorites);
+}
+
+export function closeTip() {
+  explore.set({ isTipClosed: true });
+  stored.exploreHideTipDismissed.set('1').catch(() => {});
 }
 
 export const toggleFavorite = (itemId: string) => changeFavorites(toggled(explore.get().favorites, itemId));
