@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { ENV } from '@/utils/http/config';
-import { getFileExtension, uploadApi } from './upload';
+import { getFileExtension, uploadApi, uploadError } from './upload';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
@@ -41,7 +41,10 @@ test('a file is put under its signed key, and neither a store that refuses nor a
   status = 403;
   answer = 'x'.repeat(300);
   const message = `Upload failed (403): ${'x'.repeat(200)}`;
-  expect(await uploadApi.uploadFileDirectly(picture)).toMatchObject({ success: false, message });
+  const refused = await uploadApi.uploadFileDirectly(picture);
+  expect(refused).toMatchObject({ success: false, message });
+  // A student reads nothing of it.
+  expect(!refused.success && uploadError(refused).message).toBe('Upload failed, please try again');
   server.close();
   server.closeAllConnections();
 });

@@ -17,7 +17,8 @@ export interface UploadPutSign {
   sessionToken?: string;
 }
 
-export type UploadResult = { success: true; url: string } | { success: false; message: string; error: unknown };
+type FailedUpload = { success: false; message: string; error: unknown };
+export type UploadResult = { success: true; url: string } | FailedUpload;
 
 export const uploadApi = {
   getPutSign: (type: UploadType = 'background', ext: string) =>
@@ -121,9 +122,12 @@ export const createPendingBackgroundMedia = (
   mediaType,
 });
 
-/** What the store has to say of a file is nothing for a student. */
 export async function uploadPendingBackgroundMedia({ uri, extension }: PendingBackgroundMedia): Promise<string> {
   const result = await uploadFileDirectly(uri, 'background', extension);
   if (result.success) return result.url;
-  throw result.error instanceof RequestError ? result.error : new Error(translate('documentUpload.uploadFailed'));
+  throw uploadError(result);
 }
+
+/** For `tellFailure`: what the store has to say of a file is nothing for a student. */
+export const uploadError = ({ error }: FailedUpload) =>
+  error instanceof RequestError ? error : new Error(translate('documentUpload.uploadFailed'));

@@ -1,7 +1,7 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
-import { uploadPickedFiles, type UploadResult } from '@/api/upload';
+import { uploadError, uploadPickedFiles, type UploadResult } from '@/api/upload';
 import type { UserProfile } from '@/api/user';
 import { useLanguage } from '@/ui/providers/language';
 import { generateAvatarOptions, uploadPresetAvatarIfNeeded, type AvatarOption } from '@/utils/account/preset-avatars';
@@ -18,6 +18,7 @@ import { rememberProfile, saveProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { useLeftForm } from '@/utils/shell/left-forms';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { stored } from '@/utils/storage/stored';
@@ -90,7 +91,7 @@ export function useProfileForm(entry: ProfileEntry) {
         if (!isAwaited.current) say(toastSuccess, t('profileEdit.avatarUploadSuccess'));
       } else {
         photo.current = undefined;
-        say(toastError, result.message);
+        if (navigation.isFocused()) tellFailure(uploadError(result));
       }
     });
 
