@@ -17,7 +17,7 @@ export function Chip({ title, role, checked, onPress }: ChipProps) {
   return (
     <Pressable label={title} role={role} checked={checked} onPress={onPress} style={styles.room}>
       <View style={[styles.chip, checked && styles.chosen]}>
-        <Text variant="secondary" style={checked && styles.chosenText}>
+        <Text variant="secondary" numberOfLines={1} style={checked && styles.chosenText}>
           {title}
         </Text>
       </View>
@@ -26,7 +26,7 @@ export function Chip({ title, role, checked, onPress }: ChipProps) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  room: { minHeight: 44, justifyContent: 'center' },
+  room: { minHeight: 44, maxWidth: '100%', justifyContent: 'center' },
   chip: { minHeight: 34, paddingHorizontal: 14, borderRadius: 17, justifyContent: 'center', backgroundColor: theme.card },
   chosen: { backgroundColor: theme.brandSoft },
   chosenText: { color: theme.brandText, fontWeight: '600' },

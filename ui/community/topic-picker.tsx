@@ -28,6 +28,8 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
   const styles = useStyles();
   const [typed, setTyped] = useState('');
   const canAdd = canAddTopic(topics, typed);
+  const quick = Object.keys(QUICK_TOPICS) as (keyof typeof QUICK_TOPICS)[];
+  const own = topics.filter((topic) => !(topic in QUICK_TOPICS));
 
   function add() {
     onChange(addTypedTopic(topics, typed));
@@ -37,7 +39,7 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
   return (
     <>
       <View style={styles.chips}>
-        {(Object.keys(QUICK_TOPICS) as (keyof typeof QUICK_TOPICS)[]).map((topic) => (
+        {quick.map((topic) => (
           <Chip
             key={topic}
             title={`#${t(`community.compose.quickTags.${QUICK_TOPICS[topic]}`)}`}
@@ -45,6 +47,9 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
             checked={topics.includes(topic)}
             onPress={() => onChange(toggleTopic(topics, topic))}
           />
+        ))}
+        {own.map((topic) => (
+          <Chip key={topic} title={`#${topic}`} role="checkbox" checked onPress={() => onChange(toggleTopic(topics, topic))} />
         ))}
       </View>
       <View style={styles.own}>

@@ -40,9 +40,11 @@ export function useReply({ post, replies }: PostLoads, onCount?: (count: number)
   const id = post.data?.id;
 
   function show({ comment, comment_count: count }: ReplyAnswer) {
-    if (comment && replies.data) replies.change((known) => [comment, ...known.filter((one) => one.id !== comment.id)]);
-    // Where the others are still missing, or its answer got lost, all are asked for again.
-    else replies.renew();
+    const others = replies.data?.filter((one) => one.id !== comment?.id);
+    if (comment && others) replies.change(() => [comment, ...others]);
+    // Where any is missing, all are asked for again: an answer got lost, or others have written meanwhile.
+    const isWhole = comment && others && (count === undefined || others.length + 1 === count);
+    if (!isWhole) replies.renew();
     if (count !== undefined) onCount?.(count);
   }
 

@@ -13,6 +13,7 @@ import { goBack } from '@/utils/shell/go-back';
 import { Halo } from './halo';
 
 const PART_GAP = 17;
+const LINE = 32;
 
 interface SocialPageProps {
   /** Gives the page its light, and stands in the header. */
@@ -111,10 +112,11 @@ const useStyles = makeStyles((theme) => ({
     maxWidth: 720,
     alignSelf: 'center',
   },
-  /** Cuts off the room before the first part of each line, and with it a divider that would stand there. */
+  /** Cuts off the room before the first part. */
   place: { flex: 1, overflow: 'hidden' },
-  parts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 4, marginLeft: -PART_GAP },
-  part: { paddingLeft: PART_GAP, justifyContent: 'center' },
+  /** One line: what finds no room on a narrow screen is said by the page below once more. */
+  parts: { flexDirection: 'row', flexWrap: 'wrap', height: LINE, overflow: 'hidden', marginLeft: -PART_GAP },
+  part: { height: LINE, paddingLeft: PART_GAP, justifyContent: 'center' },
   name: { fontSize: 18, lineHeight: 24, fontWeight: '800' },
   divider: { position: 'absolute', left: 8, width: 1, height: 16, backgroundColor: theme.border },
   scroll: { flex: 1 },

@@ -1,5 +1,6 @@
 import type { CommunityComment, CommunityPost } from '@/api/community';
 import type { UserProfile } from '@/api/user';
+import { beginning } from '@/utils/shell/beginning';
 
 /** What a post is for. No post carries it: it follows from the post and its place in the list that is shown. */
 export type SocialKind = 'buddy' | 'need' | 'market' | 'topic';
@@ -39,9 +40,6 @@ const DETAIL_ROUTES = {
 export const getSocialDetailRoute = (kind: SocialKind) => DETAIL_ROUTES[kind];
 
 type PostTexts = Pick<CommunityPost, 'topic' | 'body' | 'content' | 'author'>;
-
-/** The beginning of a text; a sign made of two units, as an emoji, is never cut in half. */
-const beginning = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 
 const titleText = ({ topic, body, content, author }: PostTexts, fallback: string) =>
   (topic || body || content || author || fallback).replace(/^#/, '').trim();

@@ -13,6 +13,7 @@ test('the type of a message gives its sign', async () => {
 test('a row shows the beginning of the text and the time', () => {
   expect(summarizeMessage('a'.repeat(28))).toBe('a'.repeat(28));
   expect(summarizeMessage('a'.repeat(29))).toBe(`${'a'.repeat(28)}...`);
+  expect(summarizeMessage(`${'a'.repeat(27)}🎓 today`)).toBe(`${'a'.repeat(27)}...`);
   expect(formatMessageTime('2026-03-07T09:05:00', 'en-US')).toBe('03-07 09:05');
   expect(formatMessageTime('2026-03-07T09:05:00', 'fr-FR')).toBe('07/03 09:05');
   for (const time of [undefined, '', 'soon']) expect(formatMessageTime(time, 'en-US')).toBe('');

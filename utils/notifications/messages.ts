@@ -3,6 +3,7 @@ import type { LanguageCode } from '@/i18n/languages';
 import type { TextKey } from '@/i18n/texts';
 import { formatDate, writesDayFirst } from '@/i18n/writing';
 import type { IconName } from '@/ui/controls/icon';
+import { beginning } from '@/utils/shell/beginning';
 
 export interface MessageSign {
   icon: IconName;
@@ -26,7 +27,7 @@ export function getMessageSign(type: string | undefined, t: (key: TextKey) => st
 
 const SUMMARY = 28;
 
-export const summarizeMessage = (text: string): string => (text.length > SUMMARY ? `${text.slice(0, SUMMARY)}...` : text);
+export const summarizeMessage = (text: string): string => (text.length > SUMMARY ? `${beginning(text, SUMMARY)}...` : text);
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
