@@ -55,7 +55,7 @@ const changes = z
     introduction: z.string().max(50),
     school_id: z.string().regex(/^([0-9a-f]{24})?$/i),
     school_name: z.string().trim().min(1).max(50),
-    department: z.string().max(200),
+    department: z.string(),
     enrollment_year: z.number().int().min(1990).max(2100).nullable(),
   })
   .partial()

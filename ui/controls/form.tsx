@@ -166,7 +166,11 @@ export function ValueRow({ value, placeholder, disabled, busy, children, onPress
     <Pressable label={sentence(texts.label, texts.description, answer)} disabled={disabled || busy} onPress={onPress}>
       <FormRow {...texts}>
         {children}
-        {answer && <Text style={[styles.value, !value && styles.placeholder]}>{answer}</Text>}
+        {answer && (
+          <Text numberOfLines={6} style={[styles.value, !value && styles.placeholder]}>
+            {answer}
+          </Text>
+        )}
         {busy ? <ActivityIndicator size="small" /> : <Icon name="chevron-forward" size={16} color="textHint" />}
       </FormRow>
     </Pressable>
