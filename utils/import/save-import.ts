@@ -3,7 +3,7 @@ import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { currentStudent } from '@/utils/http/session';
-import { remindOfOnlyClasses } from '@/utils/notifications/reminders';
+import { remindInsteadOfEarlier, remindOfOnlyClasses } from '@/utils/notifications/reminders';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import {
@@ -23,7 +23,7 @@ import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 function pickConfigSyncData(settings: LocalTableSettings): TableConfig {
   const { showCurrentTimeLine: _, ...display } = pickDisplaySettings(settings);
   const hasMode = display.otherWeekCourseDisplayMode !== undefined || typeof display.showOtherWeekCourse === 'boolean';
-  return withoutGaps({
+  return knownOnly({
     ...display,
     note: settings.note,
     timeNodes: settings.timeNodes,
@@ -31,7 +31,7 @@ function pickConfigSyncData(settings: LocalTableSettings): TableConfig {
   });
 }
 
-const withoutGaps = <Fields extends object>(fields: Fields) =>
+const knownOnly = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
 
 const daysWithClasses = (timetable: StandardImport) => weekendWith(meetingsOf(timetable).map(({ day }) => Number(day)));
@@ -44,7 +44,7 @@ function settingsOfNewTable(
 ): LocalTableSettings {
   const { scheduleConfig, timeNodes } = timetable;
   const times = [timeNodes, scheduleConfig?.timeNodes, shown?.timeNodes].find((nodes) => nodes?.length) ?? undefined;
-  return withoutGaps({
+  return knownOnly({
     ...pickDisplaySettings(shown ?? {}),
     ...scheduleConfig,
     ...daysWithClasses(timetable),
@@ -182,6 +182,7 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   await stored.scheduleTableList.remove();
   await stored.currentTableId.set(tableId);
   // The server reminds of the default table alone unless it is told otherwise, and that one may be empty.
-  if (isNew) await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
-  else void remindOfOnlyClasses(tableId);
+  if (!isNew) return void remindOfOnlyClasses(tableId);
+  await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
+  void remindInsteadOfEarlier(tableId);
 }

@@ -4,12 +4,12 @@ import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { openPreview } from '@/utils/import/preview';
-import { saveImport } from '@/utils/import/save-import';
+import { finishImport, saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
-import { loadReminders, readReminders, remindOfOnlyClasses, saveReminders, takeReminders } from './reminders';
+import { leaveReminders, loadReminders, readReminders, remindOfOnlyClasses, saveReminders, takeReminders } from './reminders';
 
 const MONDAY = new Date('2026-10-26T07:00+08:00');
 
@@ -112,4 +112,24 @@ test.each([
   // Another classmate's classes ring beside nobody's own.
   await addClassmatesTable();
   expect(plannedPushes(server.data, lin, MONDAY)).toEqual(pushes);
+});
+
+test('a term that is imported once more rings once, also after the newer table is deleted', async () => {
+  const lin = accountOf('lin@example.edu');
+  const pushes = () => plannedPushes(server.data, lin, MONDAY);
+  const classes = () => pushes().filter(({ title }) => title === '植物学').length;
+  await saveImport(botany, 'parse');
+  finishImport();
+  const others = pushes().length - classes();
+  await saveImport(botany, 'parse');
+  while (classes() > 1) await new Promise((soon) => setTimeout(soon, 20));
+  expect(pushes()).toHaveLength(others + 1);
+
+  const newest = tablesOf(lin.email).at(-1)!;
+  await loadTimetable(newest);
+  const remindAgain = await leaveReminders(newest);
+  await scheduleApi.deleteTable(newest);
+  expect(classes()).toBe(0);
+  await remindAgain();
+  expect(classes()).toBe(1);
 });

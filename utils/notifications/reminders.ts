@@ -118,6 +118,48 @@ export async function takeReminders(tableId: string) {
   };
 }
 
+async function readCourseNames(tableId: string): Promise<string[]> {
+  const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON));
+  return timetable?.courses.map(({ courseName }) => courseName) ?? [];
+}
+
+/** The tables that hold these courses and no other: the same term, as it was imported before. */
+async function findEarlierImports(names: readonly string[], tableId: string) {
+  const found: { id: string; isOn: boolean }[] = [];
+  for (const { id, isDefault } of await askForTables(SOON)) {
+    const own = id === tableId ? [] : await readCourseNames(id);
+    if (own.length === 0 || !own.every((name) => names.includes(name))) continue;
+    found.push({ id, isOn: (await askForConfig(id)).enablePushReminder ?? isDefault });
+  }
+  return found;
+}
+
+/** Whoever imports their term once more is reminded of each class once, by the new table. */
+export async function remindInsteadOfEarlier(tableId: string): Promise<void> {
+  try {
+    const earlier = await findEarlierImports(await readCourseNames(tableId), tableId);
+    await Promise.all(earlier.map(({ id, isOn }) => isOn && saveSettings(id, { enablePushReminder: false })));
+  } catch (error) {
+    console.warn('An earlier import of the same term may remind, too:', error);
+  }
+}
+
+/** The same backwards: `const remindAgain = await leaveReminders(id)` before a table is deleted, `remindAgain()` after it. */
+export async function leaveReminders(tableId: string) {
+  const { enablePushReminder } = await readConfig(tableId);
+  const names = (await readTimetable(tableId))?.courses.map(({ courseName }) => courseName) ?? [];
+  return async () => {
+    if (!enablePushReminder || names.length === 0) return;
+    try {
+      const earlier = await findEarlierImports(names, tableId);
+      const last = earlier.at(-1);
+      if (last && !earlier.some(({ isOn }) => isOn)) await saveSettings(last.id, { enablePushReminder: true });
+    } catch (error) {
+      console.warn('An earlier import of the same term stays silent:', error);
+    }
+  };
+}
+
 /**
  * The server reminds of the default table alone unless it is told otherwise. Where no other table holds a class, it
  * reminds of this one, as long as its student hasn't chosen.
@@ -127,8 +169,7 @@ export async function remindOfOnlyClasses(tableId: string): Promise<void> {
     if ((await askForConfig(tableId)).enablePushReminder !== undefined) return;
     const others = (await askForTables(SOON)).filter(({ id }) => id !== tableId);
     for (const { id } of others) {
-      const other = (await readTimetable(id)) ?? (await loadTimetable(id, SOON));
-      if (other?.courses.length) return;
+      if ((await readCourseNames(id)).length > 0) return;
     }
     if (others.length > 0) await saveSettings(tableId, { enablePushReminder: true });
   } catch (error) {
