@@ -15,10 +15,6 @@ import { formatDate, formatNumber } from '@/i18n/writing';
 
 type Translate = (key: TextKey, params?: TextParams) => string;
 
-/** What the server keeps is what a school's page gave, with an empty entry here and there. */
-export const withoutGaps = <Reply>(reply: Reply): Reply =>
-  JSON.parse(JSON.stringify(reply), (_, part) => (Array.isArray(part) ? part.filter((entry) => entry != null) : part));
-
 export const isNumber = (value: unknown): value is number => Number.isFinite(value);
 
 export const nameOfTerm = (term: GradeTerm | undefined) => term?.name || term?.id;

@@ -1,4 +1,5 @@
 import { translate } from '@/i18n/lookup';
+import { withoutGaps } from '@/utils/http/saved';
 import type { ImportContext } from './context';
 import type { StandardImport } from './standard-import';
 
@@ -22,7 +23,7 @@ export const nameOfImport = ({ tableName }: { tableName?: string }): string =>
 /** What the preview shows of a timetable that the server or the school's page gave. */
 export const toPreviewPayload = (fullData: StandardImport, origin: ImportContext = {}): ImportPreviewPayload => ({
   ...origin,
-  fullData,
+  fullData: withoutGaps(fullData),
   tableName: nameOfImport(fullData.scheduleConfig ?? {}),
   semesterName: fullData.scheduleConfig?.semester ?? '',
   startDate: fullData.scheduleConfig?.startDate ?? '',

@@ -9,6 +9,8 @@ import {
   settleImport,
   stopOverwriting,
 } from './preview';
+import { toPreviewPayload } from './preview-payload';
+import type { StandardImport } from './standard-import';
 
 const thursday = new Date(2025, 8, 18);
 const SUNDAY = 0;
@@ -90,4 +92,9 @@ test('the school’s own template doesn’t replace one that the student chose',
   const whileOverwriting = offerTemplate(beginOverwriting(open(''), 'table'), byDefault);
   expect(startOf(whileOverwriting)).toBeUndefined();
   expect(startOf(stopOverwriting(whileOverwriting))).toBe('08:00');
+});
+
+test('an empty entry in what the server read stops no preview', () => {
+  const fullData = { courseList: [null, { id: 1 }], courseSchedules: [null], timeNodes: [null] } as unknown as StandardImport;
+  expect(settleImport(openPreview(toPreviewPayload(fullData))).timetable.courseList).toEqual([{ id: 1 }]);
 });
