@@ -10,6 +10,7 @@ test.each([
 test.each([
   [{ ext: 'pdf', size: 52428800 }, undefined],
   [{ ext: 'pdf', size: 52428801 }, /50MB/],
+  [{ ext: 'pdf', size: 0 }, /could not be read/],
   [{ ext: 'png', size: 1 }, /pdf, doc, docx, ppt, pptx, xlsx, xls/],
 ])('%j is taken or refused', (file, reason) => {
   const refusal = refusalOf(file);

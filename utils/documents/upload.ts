@@ -25,6 +25,7 @@ export function refusalOf({ ext, size }: Pick<OpenFileInfo, 'ext' | 'size'>): st
   if (!DOCUMENT_UPLOAD_EXTENSIONS.includes(ext)) {
     return translate('documentUpload.unsupportedType', { types: DOCUMENT_UPLOAD_EXTENSIONS.join(', ') });
   }
+  if (size === 0) return translate('documentUpload.hashFailed');
   return size > MOST_BYTES ? translate('documentUpload.fileTooLarge', { max: MOST_TEXT }) : undefined;
 }
 
