@@ -1,43 +1,54 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
+import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
 import { Screen } from '@/ui/controls/screen';
-import { AppWebView } from '@/ui/controls/web-view';
+import { AppWebView, type AppWebViewHandle } from '@/ui/controls/web-view';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { serviceAddress } from '@/utils/http/config';
+import { noReply } from '@/utils/http/request-error';
 
 /** The help article on our web site. Its links open in the same place. */
 export default function HelpScreen() {
   const { t, currentLanguage } = useLanguage();
   const { isDark } = useTheme();
   const styles = useStyles();
-  const [loading, setLoading] = useState(true);
+  const article = useRef<AppWebViewHandle>(null);
+  const [place, setPlace] = useState<'loading' | 'shown' | 'failed'>('loading');
   return (
     <Screen title={t('profile.faqHelp')} scroll={false}>
       <AppWebView
+        ref={article}
         source={{ uri: `${serviceAddress('helpArticleUrl')}?lang=${currentLanguage}&theme=${isDark ? 'dark' : 'light'}` }}
         originWhitelist={['http://*', 'https://*']}
         setSupportMultipleWindows={false}
-        onLoadStart={() => setLoading(true)}
-        onLoadEnd={() => setLoading(false)}
-        onError={() => setLoading(false)}
+        renderError={() => <View />}
+        onLoadStart={() => setPlace('loading')}
+        onLoadEnd={() => setPlace((last) => (last === 'failed' ? last : 'shown'))}
+        onError={() => setPlace('failed')}
       />
-      {loading && (
+      {place === 'loading' && (
         <View style={styles.cover}>
           <Loading />
+        </View>
+      )}
+      {place === 'failed' && (
+        <View style={styles.failed}>
+          <LoadHint state={{ loading: false, error: noReply(), reload: () => article.current?.reload() }} />
         </View>
       )}
     </Screen>
   );
 }
 
-const useStyles = makeStyles((_, isDark) => ({
+const useStyles = makeStyles((theme, isDark) => ({
   cover: {
     position: 'absolute',
     inset: 0,
     pointerEvents: 'none',
     backgroundColor: isDark ? 'rgba(28, 28, 30, 0.7)' : 'rgba(245, 245, 245, 0.7)',
   },
+  failed: { position: 'absolute', inset: 0, justifyContent: 'center', backgroundColor: theme.background },
 }));

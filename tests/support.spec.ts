@@ -104,7 +104,9 @@ test('the about page tells what is new; without the store it says so', async ({ 
   await app.open('/about');
   await page.getByRole('button', { name: 'Show version history (4)' }).click();
   await expect(page.getByText('"C++ {Advanced}"')).toBeVisible();
+  await page.route(/[?&]lang=en/, (route) => route.abort(), { times: 1 });
   await page.getByRole('button', { name: /^FAQ & Help/ }).click();
+  await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(page.frameLocator('iframe').getByText('My school isn’t there')).toBeVisible();
 
   app.server.faults.add({ path: '/outside/app-store', breakOffAfter: 0 });
