@@ -125,7 +125,7 @@ export const grade = {
     'weighted-score': 'Moyenne pondérée',
     'course-score': 'Note du cours',
     'comprehensive-evaluation': 'Évaluation globale',
-    unknown: "Critère de l'établissement",
+    unknown: "Propre à l'établissement",
   },
   summaryScope: {
     term: 'Bilan du semestre',
