@@ -13,6 +13,7 @@ import { addDays, parseLocalDateString } from '@/utils/timetable/weeks';
 import { EDIT_BORDER, EDIT_PADDING } from './card';
 import { useSpokenDates } from './date-names';
 import { getDayKeys } from './day-keys';
+import { Framed, Inside } from './frame';
 import { PlainButton } from './plain-button';
 import { WeekSlide } from './week-slide';
 
@@ -37,17 +38,15 @@ interface HomeCalendarProps {
 export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: HomeCalendarProps) {
   const { translations, t } = useLanguage();
   const styles = useStyles();
-  const isStill = useReducedMotion();
   const frame = useHome((home) => home.isEditing) ? EDIT_PADDING + EDIT_BORDER : 0;
   const width = Math.min(useWindowDimensions().width, HOME_WIDTH) - 2 * (MARGIN + frame - OVERHANG);
   const date = parseLocalDateString(day)!;
-  const countCourses = createCounter(tables);
   const names = translations.schedule.dayNames;
   const speakDate = useSpokenDates();
   const drawRow = (cells: readonly CalendarCell[]) => (
     <PlainView key={cells[0].key} style={styles.row}>
       {cells.map(({ key, date: cellDate, isCurrentMonth }) => {
-        const courses = countCourses(key);
+        const courses = countCourses(tables, key);
         const classes = courses ? t('grade.courseCountValue', { count: courses }) : t('home.timelineEmptyState');
         return (
           <DayCell
@@ -65,9 +64,9 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
     </PlainView>
   );
   const month = isOpen ? getMonthCells(date) : [];
-  const rows = isOpen ? month.length / 7 : 1;
-  // The month grows from its first row; the others are drawn meanwhile.
+  // The month grows from its first row, a moment after that one is seen.
   const isWhole = useDeferredValue(isOpen);
+  const rows = isOpen && isWhole ? month.length / 7 : 1;
 
   const height = rows * ROW_HEIGHT;
   const drawWeek = (weeks: number) => drawRow(getWeekCells(addDays(date, weeks * 7)));
@@ -84,17 +83,15 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
         ))}
       </View>
       {isAlive ? (
-        <Animated.View
-          style={[styles.days, { height, transitionProperty: 'height', transitionDuration: isStill ? 0 : 200 }]}
-        >
-          {isOpen && Array.from({ length: isWhole ? rows : 1 }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))}
+        <Room height={height}>
+          {isOpen && Array.from({ length: rows }, (_, row) => drawRow(month.slice(row * 7, row * 7 + 7)))}
           {/* To take the week away takes as long as to draw a row, so it goes with the last ones. */}
           {!(isOpen && isWhole) && (
             <View style={isOpen ? GONE : styles.week}>
               <WeekSlide date={date} width={width} onTurn={onTurn} renderWeek={drawWeek} />
             </View>
           )}
-        </Animated.View>
+        </Room>
       ) : (
         <View style={{ height }}>{drawWeek(0)}</View>
       )}
@@ -105,14 +102,26 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
 /** A style of the sheet would be made when the month first opens, and the browser would style the whole page anew. */
 const GONE: ViewStyle = { display: 'none' };
 
+/** The days' place, which grows with the month. */
+function Room({ height, children }: { height: number; children: ReactNode }) {
+  const styles = useStyles();
+  const isStill = useReducedMotion();
+  const frame = (
+    <Animated.View style={[styles.days, { height, transitionProperty: 'height', transitionDuration: isStill ? 0 : 200 }]}>
+      <Inside />
+    </Animated.View>
+  );
+  return <Framed frame={frame}>{children}</Framed>;
+}
+
+const counted = new WeakMap<readonly HomeTable[], Map<string, number>>();
+
 /** Every day is counted once for the same tables. */
-function createCounter(tables: readonly HomeTable[]): (day: string) => number {
-  const known = new Map<string, number>();
-  return (day) => {
-    const count = known.get(day) ?? countDayCourses(tables, day);
-    known.set(day, count);
-    return count;
-  };
+function countCourses(tables: readonly HomeTable[], day: string): number {
+  const known = counted.get(tables) ?? new Map<string, number>();
+  const count = known.get(day) ?? countDayCourses(tables, day);
+  counted.set(tables, known.set(day, count));
+  return count;
 }
 
 export interface PlainButtonProps {

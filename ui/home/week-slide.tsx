@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { weeksBetween } from '@/utils/home/calendar';
+import { Framed, Inside } from './frame';
 
 interface WeekSlideProps {
   /** The chosen day; its week is seen. */
@@ -65,23 +66,28 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
   const drawn = near === null ? [at] : [...new Set([near - 1, near, near + 1, at])].sort((a, b) => a - b);
 
   const strip = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }] }));
-  return (
+  const frame = (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       {/* Stays where the finger is; the strip is far away after a few weeks. */}
       <View style={styles.frame}>
         <Animated.View style={[styles.frame, strip]}>
-          {drawn.map((week) => {
-            const isHidden = week !== at;
-            const hidden = { inert: isHidden, 'aria-hidden': isHidden };
-            return (
-              <View key={week} {...hidden} style={[styles.week, { left: week * width, width }]}>
-                {renderWeek(week - at)}
-              </View>
-            );
-          })}
+          <Inside />
         </Animated.View>
       </View>
     </GestureDetector>
+  );
+  return (
+    <Framed frame={frame}>
+      {drawn.map((week) => {
+        const isHidden = week !== at;
+        const hidden = { inert: isHidden, 'aria-hidden': isHidden };
+        return (
+          <View key={week} {...hidden} style={[styles.week, { left: week * width, width }]}>
+            {renderWeek(week - at)}
+          </View>
+        );
+      })}
+    </Framed>
   );
 }
 
