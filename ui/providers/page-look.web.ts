@@ -45,6 +45,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       outline: 2px solid ${theme.brand};
       outline-offset: 2px;
     }
+    /* Around a day there is no room for it. */
+    :root[data-keys] [data-day]:focus { outline-offset: -2px; border-radius: 8px; }
     :root[data-keys] input[role=switch]:focus { outline: 2px solid ${theme.brand}; outline-offset: 2px; }
     @media (forced-colors: active) {
       button, [role=button], [role=radio], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
