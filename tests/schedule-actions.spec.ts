@@ -110,6 +110,21 @@ test('one class gets another room, and its own again from the list of what was m
   await expect(classAt(page, '程序设计基础', 'Monday 10:00')).toBeVisible();
 });
 
+test('a class isn’t moved out of the semester unnoticed, as happens when only the month is changed', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await classAt(page, '程序设计基础', 'Monday 10:00').click();
+  await page.getByRole('button', { name: 'Adjust', exact: true }).click();
+  await page.getByRole('button', { name: /^Move To/ }).click();
+  await page.getByRole('spinbutton', { name: 'Year' }).focus();
+  await page.keyboard.press('ArrowUp');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('outside the semester');
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('button', { name: 'Save' })).toBeEnabled();
+  expect(app.server.data.adjustments).toHaveLength(2);
+});
+
 test('a shared table reaches another student through the clipboard', async ({ app, page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open('/schedule', LIN);

@@ -1,7 +1,7 @@
 import { scheduleApi, type ScheduleAdjustment } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { toastError, toastSuccess } from '@/utils/dialogs';
+import { confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { reaches, saved } from '@/utils/http/saved';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import {
@@ -14,12 +14,12 @@ import {
 } from '@/utils/timetable/adjustments';
 import { moveClasses, returnClass } from '@/utils/timetable/course-changes';
 import type { CourseEntry, DisplayCourse } from '@/utils/timetable/courses';
-import { currentTable } from '@/utils/timetable/current-table';
+import { currentTable, getMaxWeek } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { untilMovesAreSent } from '@/utils/timetable/moves';
 import { getId, getReferencedId } from '@/utils/timetable/rows';
 import { showDays } from '@/utils/timetable/weekend';
-import { toDateText } from '@/utils/timetable/weeks';
+import { getWeekInGrid, toDateText } from '@/utils/timetable/weeks';
 import { ensureScheduleAccess, ensureTableKnown } from './access';
 import { closeOverlay, openOverlay } from './state';
 
@@ -41,12 +41,25 @@ export async function openDayAdjustment() {
 /** Every class of the table that was moved. */
 export const loadAdjustments = () => scheduleApi.getAdjustments(currentTable.get().tableId ?? '');
 
+/** A class on a day outside the semester shows in no week. In December the wheels lead to last January. */
+async function isMeant(date: string): Promise<boolean> {
+  const current = currentTable.get();
+  const week = getWeekInGrid(date, current.table);
+  if (week >= 1 && week <= getMaxWeek(current)) return true;
+  return confirm({
+    title: date,
+    message: translate('schedule.adjustment.weekOutOfRange'),
+    confirmText: translate('schedule.adjustment.continueAnyway'),
+  });
+}
+
 export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
   await untilMovesAreSent();
   const { tableId, courses, table } = currentTable.get();
   const draft = withNewestMeetings(given, courses, table);
   const { mode, adjustmentId, sourceScheduleId, originalDate, targetDate, items = [] } = draft;
   if (!tableId) return toastError(translate('schedule.noSchedule'));
+  if (targetDate && !(await isMeant(targetDate))) return;
   if (mode === 'day') {
     if (!targetDate || items.length === 0) return toastError(translate('schedule.adjustment.dayAdjustIncomplete'));
     return send(
