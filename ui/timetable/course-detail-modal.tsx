@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState, type ReactNode } from 'react';
-import { ScrollView, View, type ViewStyle } from 'react-native';
+import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -77,6 +77,8 @@ export function ScheduleCourseDetailModal({
         <ScrollView
           horizontal
           showsHorizontalScrollIndicator={false}
+          role="radiogroup"
+          aria-label={t('schedule.courseName')}
           style={styles.choices}
           contentContainerStyle={styles.choiceRow}
         >
@@ -110,7 +112,7 @@ export function ScheduleCourseDetailModal({
       <ScrollView style={styles.scroll} contentContainerStyle={styles.items}>
         <View style={styles.name}>
           <View style={[styles.colour, { backgroundColor: course.color }]} />
-          <Item label={ownerOf?.(course) ?? t('schedule.courseName')} value={nameOf(course)} big />
+          <Item label={ownerOf?.(course) ?? t('schedule.courseName')} value={nameOf(course)} beside big />
         </View>
         {entries.length > 1 ? (
           <View style={styles.entries}>
@@ -127,13 +129,13 @@ export function ScheduleCourseDetailModal({
         ) : (
           <>
             <View style={styles.pair}>
-              <Item label={t('schedule.courseTime')} value={first.timeStr} />
-              <Item label={t('schedule.courseDuration')} value={first.duration} />
+              <Item beside label={t('schedule.courseTime')} value={first.timeStr} />
+              <Item beside label={t('schedule.courseDuration')} value={first.duration} />
             </View>
             <Item label={t('schedule.courseLocation')} value={first.locationStr} />
             <View style={styles.pair}>
-              <Item label={t('schedule.courseTeacher')} value={first.teacher} />
-              <Item label={t('schedule.courseWeeks')} value={first.weekRangeStr} />
+              <Item beside label={t('schedule.courseTeacher')} value={first.teacher} />
+              <Item beside label={t('schedule.courseWeeks')} value={first.weekRangeStr} />
             </View>
           </>
         )}
@@ -153,12 +155,20 @@ function Action({ icon, text, onPress }: { icon: IconName; text: TextKey; onPres
   );
 }
 
+interface ItemProps {
+  label: string;
+  value: string;
+  /** Shares its row with something else. */
+  beside?: boolean;
+  big?: boolean;
+}
+
 /** Its value is copied by a long press. What isn't known isn't shown. */
-function Item({ label, value, big }: { label: string; value: string; big?: boolean }) {
+function Item({ label, value, beside, big }: ItemProps) {
   const styles = useStyles();
   if (!value.trim()) return null;
   return (
-    <Copied value={value} label={`${label}: ${value}`} style={styles.item}>
+    <Copied value={value} label={`${label}: ${value}`} style={[styles.item, beside && styles.beside]}>
       <Text variant="caption">{label}</Text>
       <Text variant={big ? 'title' : 'body'}>{value}</Text>
     </Copied>
@@ -176,7 +186,7 @@ function Line({ value, strong }: { value: string; strong?: boolean }) {
 interface CopiedProps {
   value: string;
   label: string;
-  style?: ViewStyle;
+  style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
@@ -229,7 +239,8 @@ const useStyles = makeStyles((theme) => ({
   name: { flexDirection: 'row', gap: 12 },
   colour: { width: 4, borderRadius: 2 },
   pair: { flexDirection: 'row', gap: 16 },
-  item: { flex: 1, gap: 2 },
+  item: { gap: 2 },
+  beside: { flex: 1 },
   entries: { gap: 8 },
   entry: { gap: 4, padding: 12, borderRadius: 12, backgroundColor: theme.fill },
 }));

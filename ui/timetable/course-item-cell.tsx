@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center', textWrap: 'balance' } as TextStyle,
   // "pretty" keeps 计算机 whole where "balance" writes 计算/机网络; not every browser knows it.
   name: { fontWeight: '500', textAlign: 'center', textWrap: ['balance', 'pretty'] } as TextStyle,
-  detail: { marginTop: 1, opacity: 0.9, textAlign: 'center' },
+  detail: { marginTop: 1, opacity: 0.95, textAlign: 'center' },
   badge: {
     position: 'absolute',
     top: 2,

@@ -1,4 +1,5 @@
 import { memo, type ReactNode } from 'react';
+import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { formatNumber } from '@/i18n/writing';
 import { ColorRow } from '@/ui/controls/color-row';
@@ -40,15 +41,17 @@ export function VisibilityRows({
     <>
       {toggle('showSat', 'schedule.settings.showSaturday', 'schedule.settings.showSaturdayDesc')}
       {toggle('showSun', 'schedule.settings.showSunday', 'schedule.settings.showSundayDesc')}
-      {(['hidden', 'unfinished', 'all'] as const).map((one) => (
-        <RadioRow
-          key={one}
-          label={t(`schedule.settings.otherWeekDisplay.${one}`)}
-          description={t(`schedule.settings.otherWeekDisplay.${one}Desc`)}
-          selected={one === mode}
-          onPress={() => onChange(getOtherWeekCourseCompatibilitySettings(one))}
-        />
-      ))}
+      <View role="radiogroup" aria-label={t('schedule.settings.showOtherWeek')}>
+        {(['hidden', 'unfinished', 'all'] as const).map((one) => (
+          <RadioRow
+            key={one}
+            label={t(`schedule.settings.otherWeekDisplay.${one}`)}
+            description={t(`schedule.settings.otherWeekDisplay.${one}Desc`)}
+            selected={one === mode}
+            onPress={() => onChange(getOtherWeekCourseCompatibilitySettings(one))}
+          />
+        ))}
+      </View>
       {toggle('showTeacher', 'schedule.settings.showTeacher', 'schedule.settings.showTeacherDesc')}
       {toggle('showRoom', 'schedule.settings.showRoom', 'schedule.settings.showRoomDesc')}
       {toggle('showTableDashedLine', 'schedule.settings.showTableDashedLine', 'schedule.settings.showTableDashedLineDesc')}
