@@ -44,6 +44,15 @@ test('a course typed into a free place stands there, in the chosen weeks, until 
   await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(0);
 });
 
+test('a course without a time would show nowhere, so it asks for one', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await page.getByRole('button', { name: 'Add Course' }).click();
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('at least one time slot');
+  expect(app.server.data.courses.some(({ courseName }) => courseName === 'Pottery')).toBe(false);
+});
+
 test('a course with its own times stands at its hour, though no period is left in the evening', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await addOnSaturday(page);
@@ -90,6 +99,49 @@ for (const { trouble, fault, reason } of [
     expect(app.server.data.rules.filter(({ courseId }) => courseId === course._id)).toHaveLength(1);
   });
 }
+
+/** What the server does with the call during which the app is closed. */
+for (const { call, path, fault } of [
+  { call: 'the course arrives late', path: '/api/schedule/courses', fault: { delay: 1000 } },
+  { call: 'its time is lost', path: '/api/schedule/schedules', fault: { delay: 3000, status: 503 } },
+  { call: 'its time arrives, unanswered', path: '/api/schedule/schedules', fault: { delay: 300 } },
+]) {
+  test(`a course is there once though the app was closed while it was saved: ${call}`, async ({ app, page }) => {
+    await app.open('/schedule', LIN);
+    await addOnSaturday(page);
+    await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+    app.server.faults.add({ path, method: 'POST', times: 1, ...fault });
+    const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes(path));
+    await page.getByRole('button', { name: 'Save' }).click();
+    await sent;
+    await page.reload();
+    await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(1);
+    await expect
+      .poll(() => {
+        const courses = app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery');
+        return app.server.data.rules.filter(({ courseId }) => courses.some(({ _id }) => _id === courseId)).length;
+      })
+      .toBe(1);
+  });
+}
+
+test('a course refused after the app was closed opens again as it was typed', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await addOnSaturday(page);
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  const message = '该时间教室已被占用';
+  app.server.faults.add({ path: '/api/schedule/schedules', method: 'POST', delay: 500, status: 200, body: { success: false, message } });
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('/schedules'));
+  await page.getByRole('button', { name: 'Save' }).click();
+  await sent;
+  await page.reload();
+  await expect(app.dialog).toContainText(message);
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
+  app.server.faults.clear();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Course added');
+});
 
 test('a course that can’t be loaded offers another try, and nothing to save', async ({ app, page }) => {
   await app.open('/schedule', LIN);

@@ -15,7 +15,10 @@ const FORMS = [
   {
     form: 'a course',
     open: (page: Page) => button(page, 'Add Course').click(),
-    change: (page: Page) => page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery'),
+    async change(page: Page) {
+      await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+      await button(page, /more time slots/).click();
+    },
     changed: (page: Page) => expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery'),
     save: 'Save',
     leave: 'Close',
@@ -144,7 +147,6 @@ test('a meeting that the browser sends again by itself, when its line breaks off
   const [{ open, change, save }] = FORMS;
   await open(page);
   await change(page);
-  await button(page, /add more time slots/).click();
   app.server.faults.add({ path: '/api/schedule/schedules', times: 1, breakOffAfter: 0 });
   await button(page, save).click();
   await read(app, 'Course added', 'Confirm');

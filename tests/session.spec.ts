@@ -26,6 +26,7 @@ test('a session that ends while a course is saved costs a sign-in, and nothing t
   await app.open('/schedule', { as: LIN, store });
   await page.getByRole('button', { name: 'Add Course' }).click();
   await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  await page.getByRole('button', { name: /more time slots/ }).click();
   endSessions(app);
   await page.getByRole('button', { name: 'Save' }).click();
   await signInAgain(app, page);
@@ -50,6 +51,7 @@ test('another student who signs in then finds nothing of it', async ({ app, page
   await app.open('/schedule', { as: LIN, store });
   await page.getByRole('button', { name: 'Add Course', exact: true }).click();
   await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  await page.getByRole('button', { name: /more time slots/ }).click();
   endSessions(app);
   await page.getByRole('button', { name: 'Save' }).click();
   await signInAgain(app, page, 'claire@example.edu');

@@ -11,10 +11,12 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { checkNetwork } from '@/utils/editing/check-network';
 import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
-import { createCourseWriter } from '@/utils/editing/course-writer';
+import { createCourseWriter, type CourseWriter } from '@/utils/editing/course-writer';
+import { saveCourse } from '@/utils/editing/unfinished-courses';
 import { isChanged, leaveForm, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
+import { refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { CourseFrame, type CourseFrameProps } from './course-frame';
 import { CourseSlots } from './course-slots';
 
@@ -66,17 +68,15 @@ interface LeftCourse {
   form: CourseForm;
   tableId: string;
   /** Knows what the server has got of it. */
-  writer?: ReturnType<typeof createCourseWriter>;
+  writer?: CourseWriter;
 }
 
 export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [], ...given }: CourseEditorProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { tableId: home, scheduleId, tableName = t('schedule.mySchedule') } = given;
-  const left = useLeftForm<LeftCourse>({
-    pathname: '/edit-course',
-    params: { tableId: home, scheduleId, tableName, maxWeeks },
-  });
+  const params = { tableId: home, scheduleId, tableName, maxWeeks };
+  const left = useLeftForm<LeftCourse>({ pathname: '/edit-course', params });
   const [chosenId, setChosenId] = useState(left.typed?.tableId ?? home);
   /** Who is quicker than the timetable finds the form before its table is known. */
   const tableId = chosenId || (tables.find(({ isCurrent }) => isCurrent) ?? tables[0])?.id || '';
@@ -96,6 +96,8 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
   const leave = useEffectEvent(() => {
     toastError(t('schedule.editCourse.courseNotFound'));
     frame.onClose();
+    // Its card goes as well.
+    void refreshScheduleAfterChange();
   });
   useEffect(() => {
     if (isGone) leave();
@@ -123,9 +125,11 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
       if (!form || !(await canWrite())) return;
       if (!form.courseName.trim()) return toastInfo(t('common.pleaseEnter') + t('schedule.courseName'));
       if (!tableId) return toastInfo(t('errors.schoolNotSelected'));
+      // It would show nowhere, and couldn't be opened again.
+      if (form.timeSlots.length === 0) return toastInfo(t('schedule.editCourse.atLeastOneTimeSlot'));
       const problem = findTimeProblem(form.timeSlots);
       if (problem) return toastInfo(t(problem));
-      await getWriter().save(tableId, form);
+      await saveCourse({ params, loaded: loaded ?? undefined, form, tableId }, getWriter());
       finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
     });
   }

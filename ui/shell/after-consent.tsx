@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { AppState, Platform } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { refreshCurrentLiveActivity } from '@/utils/notifications/live-activity';
+import { finishCourses } from '@/utils/editing/unfinished-courses';
 import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
@@ -61,7 +62,10 @@ function SetupLanguageChange() {
 function SetupCatchingUp() {
   const session = useSessionNumber();
   useOnReturn(catchUp, 500);
-  useEffect(() => void retryRefused().then(sendUnsent), []);
+  useEffect(() => {
+    void retryRefused().then(sendUnsent);
+    void finishCourses();
+  }, []);
   useEffect(() => {
     void sendUnsent();
     const timer = setInterval(catchUp, 30_000);

@@ -44,7 +44,8 @@ export interface LoadedCourse {
   maxWeek?: number;
 }
 
-let lastKey = 0;
+/** A form may outlive the app, and meet new keys then. */
+let lastKey = Date.now();
 const newKey = () => `new-${++lastKey}`;
 
 const newSlot = (fields: Partial<CourseFormSlot>): CourseFormSlot => ({

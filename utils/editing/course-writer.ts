@@ -15,17 +15,19 @@ import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from 
 const isSameTime = (one: CourseSchedule, rule: CourseSchedule) =>
   (['day', 'startNode', 'step', 'startWeek', 'endWeek', 'type'] as const).every((part) => one[part] === rule[part]);
 
+export type CourseWriter = ReturnType<typeof createCourseWriter>;
+
 /**
  * Writes one course, which takes several requests. It remembers what the server has confirmed, so that another try after a
- * failure goes on from there.
+ * failure goes on from there. Of `tried`, which was being saved when the app was closed, the server may have any part.
  */
-export function createCourseWriter(home: string, loaded?: LoadedCourse) {
+export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: CourseForm) {
   let courseId = loaded?.courseId;
   /** The meetings on the server: their ids by their keys in the form. */
   const meetings = new Map(loaded?.form.timeSlots.map(({ key }) => [key, key]));
   /** Records that were sent without an answer. The server may have them. */
-  let sentName: string | undefined;
-  const sent = new Map<string, ReturnType<typeof toRule>>();
+  let sentName = tried?.courseName;
+  const sent = new Map(tried?.timeSlots.filter(({ key }) => !meetings.has(key)).map((slot) => [slot.key, toRule(slot)]));
   /** Those that the server has confirmed since the table was last read. */
   let added: ReturnType<typeof toRule>[] = [];
 
@@ -41,9 +43,11 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
     if (sentName === undefined) return undefined;
     const { courses, schedules } = await readTable();
     const name = sentName.trim();
+    const isOther = (rule: CourseSchedule) => ![...sent.values()].some((one) => isSameTime(rule, one));
     const lost = courses.find(
       (course) =>
-        course.courseName === name && !schedules.some((rule) => getReferencedId(rule.courseId) === getId(course)),
+        course.courseName === name &&
+        !schedules.some((rule) => getReferencedId(rule.courseId) === getId(course) && isOther(rule)),
     );
     return lost && getId(lost);
   }
@@ -58,8 +62,10 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse) {
         !known.has(getId(one)) &&
         isSameTime(one, rule),
     );
-    if (lost) meetings.set(key, getId(lost));
-    return lost && getId(lost);
+    if (!lost) return undefined;
+    meetings.set(key, getId(lost));
+    added.push(rule);
+    return getId(lost);
   }
 
   async function writeCourse({ courseName, color, teacher, note }: CourseForm): Promise<string> {

@@ -5,6 +5,7 @@ import type { TimeNode } from '@/api/schedule';
 import type { UserProfile } from '@/api/user';
 import type { LanguageMode } from '@/i18n/languages';
 import type { DownloadRecord } from '@/utils/documents/download-records';
+import type { CourseForm, LoadedCourse } from '@/utils/editing/course-form';
 import type { TimeTableSettings } from '@/utils/editing/period-times';
 import type { WeatherLocation } from '@/utils/home/weather';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
@@ -42,6 +43,18 @@ interface Unsent {
   student: string;
   tables: Record<string, LocalTableSettings>;
   refused?: Refused[];
+  courses?: UnfinishedCourse[];
+}
+
+/** A course that is being saved. */
+export interface UnfinishedCourse {
+  /** What its form was opened with. */
+  params: { tableId: string; scheduleId?: string; tableName: string; maxWeeks: number };
+  /** As the server had it; absent for a new one. */
+  loaded?: LoadedCourse;
+  form: CourseForm;
+  /** Where it is to go. */
+  tableId: string;
 }
 
 /** What the server has refused, until its student has it back. */

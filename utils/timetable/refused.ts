@@ -97,6 +97,6 @@ export async function retryRefused() {
     const { student = '', tables = {}, refused = [] } = unsent ?? {};
     const retried = { ...tables };
     for (const { tableId, fields } of refused) retried[tableId] = { ...fields, ...retried[tableId] };
-    return { student, tables: retried };
+    return { ...unsent, student, tables: retried, refused: [] };
   });
 }
