@@ -23,7 +23,9 @@ export function EditorPanel() {
   const styles = useStyles();
   // "Chronologie" needs more room than "时间线".
   const share = hasShortWords(currentLanguage) ? 47 : 50;
-  const { fontScale } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
+  // Large letters need the whole width.
+  const isNarrow = width < 340 * fontScale;
   const layout = useHome((state) => state.layout);
   const rowHeight = CHIP_HEIGHT * fontScale + CHIP_GAP;
   return (
@@ -38,8 +40,8 @@ export function EditorPanel() {
           </Text>
         </Pressable>
       </View>
-      <View style={styles.columns}>
-        <View style={[styles.modules, { flex: share }]}>
+      <View style={isNarrow ? styles.rows : styles.columns}>
+        <View style={[styles.modules, !isNarrow && { flex: share }]}>
           <Text style={styles.hint}>{t('home.editorHint')}</Text>
           <ReorderList
             items={layout}
@@ -51,8 +53,8 @@ export function EditorPanel() {
             renderItem={(module, moveControl) => <ModuleChip module={module} moveControl={moveControl} />}
           />
         </View>
-        <View style={styles.divider} />
-        <View style={[styles.sources, { flex: 100 - share }]}>
+        {!isNarrow && <View style={styles.divider} />}
+        <View style={[styles.sources, !isNarrow && { flex: 100 - share }]}>
           <Text style={styles.hint}>{t('home.sourceSettingHint')}</Text>
           <SourceGroup module="todaySchedule" />
           <SourceGroup module="timeline" />
@@ -137,6 +139,7 @@ const useStyles = makeStyles((theme, isDark) => ({
   title: { flex: 1 },
   reset: { minHeight: 44, justifyContent: 'center' },
   resetText: { color: theme.brandText },
+  rows: { gap: 16 },
   columns: { flexDirection: 'row', gap: 12 },
   modules: { gap: 10 },
   divider: { width: 1, backgroundColor: theme.separator },

@@ -29,7 +29,9 @@ export function ProgressModule() {
       <View style={styles.card}>
         {figures.map(({ label, value }) => (
           <View key={label} accessible style={styles.figure}>
-            <Text style={styles.label}>{t(label)}</Text>
+            <Text maxFontSizeMultiplier={1.2} style={styles.label}>
+              {t(label)}
+            </Text>
             <Text style={styles.value}>{isUnknown[label] ? '--' : value}</Text>
           </View>
         ))}
