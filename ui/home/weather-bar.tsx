@@ -86,7 +86,9 @@ export function HomeWeatherBar({ currentWeek = 1, semesterStatus, isAwaited, wea
       <View style={styles.cut}>
         <View style={styles.week}>
           {(semesterStatus || isAwaited) && <Fact text={week} isKnown={!!semesterStatus} style={styles.strong} />}
-          {(restDay || isRestDayAwaited) && <Fact text={days} isKnown={!!restDay} style={styles.quiet} />}
+          {(restDay || isRestDayAwaited) && (
+            <Fact text={days} isKnown={!!restDay} isApart={!!semesterStatus} style={styles.quiet} />
+          )}
         </View>
       </View>
     </View>
@@ -97,15 +99,16 @@ interface FactProps {
   text: string;
   /** Until then it only keeps its place. */
   isKnown: boolean;
+  /** A dot parts it from the one before; at the start of a line the dot is cut off. */
+  isApart?: boolean;
   style: TextStyle;
 }
 
-/** A dot parts it from the one before; at the start of a line the dot is cut off. */
-function Fact({ text, isKnown, style }: FactProps) {
+function Fact({ text, isKnown, isApart = false, style }: FactProps) {
   const styles = useStyles();
   return (
     <View style={[styles.fact, !isKnown && styles.late]} aria-hidden={!isKnown}>
-      <View style={styles.dot} />
+      <View style={[styles.dot, !isApart && styles.late]} />
       <Text style={[styles.factText, style]}>{text}</Text>
     </View>
   );
