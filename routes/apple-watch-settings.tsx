@@ -1,4 +1,4 @@
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { Button } from '@/ui/controls/button';
@@ -22,6 +22,7 @@ import {
 } from '@/utils/home/apple-watch';
 import { serviceAddress } from '@/utils/http/config';
 import { useBusy } from '@/utils/shell/use-busy';
+import { useComeBack } from '@/utils/shell/use-come-back';
 import { useLoad } from '@/utils/shell/use-load';
 
 /** What the watch shows of the timetable. */
@@ -29,18 +30,13 @@ export default function AppleWatchSettingsScreen() {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const { data: status, loading, reload, change } = useLoad(getAppleWatchStatus);
+  const { data: status, loading, reload, renew, change } = useLoad(getAppleWatchStatus);
   const [syncing, whileSyncing] = useBusy();
   const obstacle = getSyncObstacle(status);
   const help = serviceAddress('watchHelpUrl');
   const title = t('appleWatch.title');
 
-  const isFocused = useIsFocused();
-  const refresh = useEffectEvent(reload);
-  useEffect(() => {
-    if (isFocused) refresh();
-  }, [isFocused]);
-
+  useComeBack(renew);
   const show = useEffectEvent(change);
   useEffect(() => subscribeAppleWatchStatus((news) => show(() => news)), []);
 

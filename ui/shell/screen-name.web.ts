@@ -31,7 +31,10 @@ export function useScreenName() {
       // What lies above the screen, a notice for instance, gives way to the screen's own name.
       if (!name.closest('[aria-modal=true]')) clearInterval(timer);
       document.title = `${nameOf(name)} – Morvik`;
-      if (document.activeElement === document.body) readFrom(name);
+      // A layer that has just closed gives the focus back with the next frame.
+      requestAnimationFrame(() => {
+        if (document.activeElement === document.body) readFrom(name);
+      });
     }, 400);
     return () => clearInterval(timer);
   }, [path]);
