@@ -25,5 +25,5 @@ export const control = ({ store, mailbox, faults, now }: World) =>
       if (!account) throw new Refusal(404, `Nobody has the address ${email}.`);
       const token = openSession(store, account._id);
       store.save();
-      return ok(c, profileOf(account, now(), c.req.url), { token });
+      return ok(c, profileOf(store.data, account, now(), c.req.url), { token });
     });

@@ -44,7 +44,7 @@ export class App {
   /** What signing in leaves on the phone. */
   private signIn(email: string) {
     const account = this.server.data.accounts.find((one) => one.email === email)!;
-    return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(account, new Date(), this.server.url)) };
+    return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(this.server.data, account, new Date(), this.server.url)) };
   }
 
   /** Signs in on the sign-in page, by the code that comes by mail. */

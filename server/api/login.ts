@@ -19,7 +19,7 @@ export function login(world: World) {
   function enterFrom(c: Context<Env>, app: OtherApp, person: string) {
     let account = ownerOf(store.data, app, person);
     if (!account) store.data.accounts.push((account = { ...newAccount(''), bound: { [app]: person } }));
-    return ok(c, profileOf(account, now(), c.req.url), { token: openSession(store, account._id) });
+    return ok(c, profileOf(store.data, account, now(), c.req.url), { token: openSession(store, account._id) });
   }
 
   return new Hono<Env>()
@@ -40,7 +40,7 @@ export function login(world: World) {
 
       let account = store.data.accounts.find((one) => one.email === email);
       if (!account) store.data.accounts.push((account = newAccount(email)));
-      return ok(c, profileOf(account, now(), c.req.url), { token: openSession(store, account._id) });
+      return ok(c, profileOf(store.data, account, now(), c.req.url), { token: openSession(store, account._id) });
     })
     .post('/douyin/request', (c) => ok(c, { state: douyin.askState() }))
     .post('/douyin', async (c) => enterFrom(c, 'douyin', douyin.personOf(await bodyOf(c, douyinAnswer))))

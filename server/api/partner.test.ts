@@ -43,4 +43,8 @@ test('a code links two students once, within half an hour, and the link ends for
   expect(await emil('GET', '/info')).toEqual({ success: true });
   await bind(await invite());
   expect((await emil<PartnerConfig>('GET', '/config')).data).toEqual({});
+
+  // Whose partner has closed the account is free for another one.
+  server.data.accounts.find(({ nickname }) => nickname === 'Claire')!.closed = true;
+  expect(await bind(await invite(), as('noor@example.edu'))).toMatchObject({ success: true });
 });

@@ -24,12 +24,13 @@ const CODE_CHARACTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LIFE = 30 * 60_000;
 
 export function partner({ store: { data }, now }: World) {
-  const linkOf = ({ _id }: Account) => partners(data).links.find(({ accountIds }) => accountIds.includes(_id));
+  const findAccount = (id?: string) => data.accounts.find(({ _id, closed }) => _id === id && !closed);
 
-  const partnerOf = (account: Account): Account | undefined => {
-    const id = linkOf(account)?.accountIds.find((one) => one !== account._id);
-    return data.accounts.find(({ _id, closed }) => _id === id && !closed);
-  };
+  /** A link ends with either account. */
+  const linkOf = ({ _id }: Account) =>
+    partners(data).links.find(({ accountIds }) => accountIds.includes(_id) && accountIds.every(findAccount));
+
+  const partnerOf = (account: Account) => findAccount(linkOf(account)?.accountIds.find((one) => one !== account._id));
 
   /** A student has one code at most. */
   const forgetInvite = (account: Account) => {
@@ -67,7 +68,7 @@ export function partner({ store: { data }, now }: World) {
       const { code } = await bodyOf(c, z.object({ code: z.string().trim().toUpperCase() }));
       const { invites, links } = partners(data);
       const invite = Object.hasOwn(invites, code) ? invites[code] : undefined;
-      const other = data.accounts.find(({ _id, closed }) => _id === invite?.accountId && !closed);
+      const other = findAccount(invite?.accountId);
       if (linkOf(account)) throw new Refusal(400, '您已经绑定了伴侣，请先解绑');
       if (!invite || !other || invite.until < now().getTime()) throw new Refusal(400, '邀请码无效或已过期');
       if (other === account) throw new Refusal(400, '不能绑定自己');

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { UserProfile } from '@/api/user';
 import type { World } from '../app';
 import { bodyOf, ok, pictureAddress, Refusal, type Env } from '../reply';
-import type { Account } from '../store';
+import type { Account, Data } from '../store';
 import { countPosts } from './community';
 import { pointsOf } from './documents';
 import { emailChange } from './email-change';
@@ -19,31 +19,30 @@ const changesLeft = (years: number[], today: Date) =>
   SCHOOL_CHANGES - years.filter((year) => year === today.getFullYear()).length;
 
 /** `asked` is the address that the request came to. */
-export const profileOf = (
-  { school_changes, deletionAsked: _, bound, ...account }: Account,
-  today: Date,
-  asked?: string,
-): UserProfile => ({
-  ...account,
-  id: account._id,
-  avatar: pictureAddress(account.avatar, asked),
-  need_complete_profile: !account.profile_completed,
-  school_info_changes_remaining: changesLeft(school_changes, today),
-  bindings: {
-    wechat: Boolean(bound?.wechat),
-    apple: false,
-    douyin: Boolean(bound?.douyin),
-    qq: Boolean(bound?.qq),
-    email: Boolean(account.email),
-  },
-  document_count: 0,
-  post_count: 0,
-  followers_count: 0,
-  following_count: 0,
-  collection_count: 0,
-  contribution_points: 0,
-  isLoggedIn: true,
-});
+export function profileOf(data: Data, account: Account, today: Date, asked?: string): UserProfile {
+  const { school_changes, deletionAsked: _, bound, ...known } = account;
+  return {
+    ...known,
+    id: known._id,
+    avatar: pictureAddress(known.avatar, asked),
+    need_complete_profile: !known.profile_completed,
+    school_info_changes_remaining: changesLeft(school_changes, today),
+    bindings: {
+      wechat: Boolean(bound?.wechat),
+      apple: false,
+      douyin: Boolean(bound?.douyin),
+      qq: Boolean(bound?.qq),
+      email: Boolean(known.email),
+    },
+    document_count: 0,
+    post_count: countPosts(data, account),
+    followers_count: 0,
+    following_count: 0,
+    collection_count: 0,
+    contribution_points: pointsOf(data, account, today),
+    isLoggedIn: true,
+  };
+}
 
 /** Fields that aren't sent stay as they are. */
 const changes = z
@@ -63,13 +62,8 @@ const changes = z
 
 export const user = (world: World) => {
   const { store, now } = world;
-  const wholeProfile = (account: Account, asked: string): UserProfile => ({
-    ...profileOf(account, now(), asked),
-    post_count: countPosts(store.data, account),
-    contribution_points: pointsOf(store.data, account, now()),
-  });
   return new Hono<Env>()
-    .get('/profile', (c) => ok(c, wholeProfile(c.get('account'), c.req.url)))
+    .get('/profile', (c) => ok(c, profileOf(store.data, c.get('account'), now(), c.req.url)))
     .put('/profile', async (c) => {
       const account = c.get('account');
       const { school_id, school_name, ...rest } = await bodyOf(c, changes);
@@ -78,7 +72,7 @@ export const user = (world: World) => {
       }
       Object.assign(account, rest);
       account.profile_completed ||= Boolean(account.nickname);
-      return ok(c, wholeProfile(account, c.req.url), { message: '更新成功' });
+      return ok(c, profileOf(store.data, account, now(), c.req.url), { message: '更新成功' });
     })
     .post('/delete-account', (c) => {
       c.get('account').deletionAsked ??= now().getTime();

@@ -95,7 +95,7 @@ const NOW: Draft[] = [
     by: 'claire',
     ago: 0.9,
     mode: 'question',
-    about: 'Qui a les diapositives du cours 6 ?',
+    about: 'Qui a les diapositives du cours 6\u00a0?',
     text: 'J’ai manqué le cours de mardi. Je peux échanger contre mes notes de statistiques, bien lisibles.',
     likes: 4,
     replies: [['hugo', 'Je te les envoie ce soir.', 2]],
