@@ -10,7 +10,7 @@ import { PermissionRow } from '@/ui/notifications/permission-row';
 import { useLiveStatus } from '@/ui/notifications/use-live-status';
 import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
-import { ensureSignedIn } from '@/utils/account/access';
+import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
 import { toastError, toastSuccess } from '@/utils/dialogs';
 import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
@@ -71,7 +71,8 @@ export default function NotificationSettingsScreen() {
 
   const save = (isLeaving = false) =>
     attempt(async (isHere) => {
-      if (!settings || !(await ensureSignedIn())) return;
+      // Without a table there may be no school yet, which has to come first.
+      if (!settings || !(await ensureScheduleAccess(tables.length === 0))) return;
       const isSent = await saveReminders(tables, moved, movedTables);
       kept.change(() => ({ settings, tables }));
       said.change(() => ({ settings, tables }));
