@@ -21,7 +21,6 @@ import { saved } from '@/utils/http/saved';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { lastRead, markAsRead } from '@/utils/notifications/read-messages';
-import { openSettings } from '@/utils/shell/open-settings';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { usePagedList } from '@/utils/shell/use-paged-list';
@@ -89,11 +88,10 @@ export default function MessagesScreen() {
   const enablePush = () =>
     whileAsking(async () => {
       const isGiven = await requestNotificationPermissionWithExplanationAsync(permissionTexts());
-      const status = await permission.check();
-      if (isGiven) {
-        void initAndSavePushToken({ force: true });
-        router.navigate('/notification-settings');
-      } else if (status === 'denied') await openSettings();
+      await permission.check();
+      if (!isGiven) return;
+      void initAndSavePushToken({ force: true });
+      router.navigate('/notification-settings');
     });
 
   return (
