@@ -142,6 +142,7 @@ test('without the server the last timetable shows, until the next look at it fin
   app.server.faults.clear();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByRole('tab', { name: 'Schedule' }).click();
+  await expect(weekTitle(page)).toBeVisible();
   await expect(page.getByLabel('No network connection')).toBeHidden();
 });
 

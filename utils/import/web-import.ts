@@ -103,7 +103,7 @@ export const createWebImport = (purpose: ImportPurpose, isInFront: () => boolean
   isInFront,
   ...createBrowser('schedule_import', atStart),
   page: createSchoolPage(),
-  /** The newest is the `extractionAttempt`: answers that belong to an older one change nothing. */
+  /** One for each press of the extract button. Answers that belong to an older one change nothing. */
   extractionAttempts: createRuns(),
   schoolLoads: createRuns(),
   /** The hosts whose notice was asked for. */
