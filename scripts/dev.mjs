@@ -7,7 +7,8 @@ const metroPort = process.env.MORVIK_METRO_PORT ?? '8081';
 installPackages();
 
 const children = [
-  spawn('npx', ['expo', 'start', '--port', metroPort], { stdio: 'inherit' }),
+  // Not by `npx`, which would end alone and leave it running.
+  spawn(process.execPath, ['node_modules/expo/bin/cli', 'start', '--port', metroPort], { stdio: 'inherit' }),
   spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', '--proxy', `http://127.0.0.1:${metroPort}`, ...process.argv.slice(2)], { stdio: 'inherit' }),
 ];
 const stop = () => children.forEach((child) => child.kill('SIGTERM'));
