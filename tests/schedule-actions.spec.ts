@@ -110,10 +110,16 @@ test('one class gets another room, and its own again from the list of what was m
   await expect(classAt(page, '程序设计基础', 'Monday 10:00')).toBeVisible();
 });
 
-test('a class isn’t moved out of the semester unnoticed, as happens when only the month is changed', async ({ app, page }) => {
+test('a class isn’t moved out of the semester unnoticed, nor by a form in which nothing was changed', async ({ app, page }) => {
   await app.open('/schedule', LIN);
-  await classAt(page, '程序设计基础', 'Monday 10:00').click();
-  await page.getByRole('button', { name: 'Adjust', exact: true }).click();
+  const openForm = async () => {
+    await classAt(page, '程序设计基础', 'Monday 10:00').click();
+    await page.getByRole('button', { name: 'Adjust', exact: true }).click();
+  };
+  await openForm();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByRole('button', { name: 'Save' })).toBeHidden();
+  await openForm();
   await page.getByRole('button', { name: /^Move To/ }).click();
   await page.getByRole('spinbutton', { name: 'Year' }).focus();
   await page.keyboard.press('ArrowUp');

@@ -9,6 +9,7 @@ import { UnitPickerModal } from '@/ui/controls/unit-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
 import { toastInfo } from '@/utils/dialogs';
 import { DEFAULT_END, DEFAULT_START, findTimeProblem } from '@/utils/editing/course-form';
+import { isChanged } from '@/utils/shell/leave-question';
 import { useBusy } from '@/utils/shell/use-busy';
 import { chooseClass, chooseSourceDay, choosePeriods, type AdjustmentDraft } from '@/utils/timetable/adjustments';
 import { currentTable } from '@/utils/timetable/current-table';
@@ -33,6 +34,8 @@ export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: Over
   /** What the rows show is what is sent. */
   const times = { startTime: draft.startTime || DEFAULT_START, endTime: draft.endTime || DEFAULT_END };
   function save() {
+    // A class that is left as it was isn't moved.
+    if (!isDay && !isChanged(given, draft)) return onClose();
     const { ownTime } = draft;
     const problem = isDay ? undefined : findTimeProblem([{ ownTime, ...times }]);
     if (problem) return toastInfo(t(problem));

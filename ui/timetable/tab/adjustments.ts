@@ -61,7 +61,10 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
   if (!tableId) return toastError(translate('schedule.noSchedule'));
   if (targetDate && !(await isMeant(targetDate))) return;
   if (mode === 'day') {
-    if (!targetDate || items.length === 0) return toastError(translate('schedule.adjustment.dayAdjustIncomplete'));
+    // On its own day every class would read "Rescheduled", and couldn't be dragged any more.
+    if (!targetDate || targetDate === draft.sourceDate || items.length === 0) {
+      return toastError(translate('schedule.adjustment.dayAdjustIncomplete'));
+    }
     return send(
       async () => {
         const moves = items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
