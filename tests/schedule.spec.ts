@@ -183,3 +183,14 @@ test('a guest is led to sign in, a student without a school to choose one', asyn
   await app.dialog.getByRole('button', { name: 'Select School' }).click();
   await expect(page).toHaveURL(/school-info/);
 });
+
+test('what was changed on another device shows in an app that stays open', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open('/schedule', LIN);
+  const physics = page.getByRole('button', { name: /^大学物理, Saturday 08:00/ });
+  await expect(card(page, '大学物理')).toBeAttached();
+  await expect(physics).toHaveCount(0);
+  app.server.data.rules.find(({ room, day }) => room === '理科楼 A201' && day === 3)!.day = 6;
+  await page.clock.fastForward('11:00');
+  await expect(physics.first()).toBeAttached();
+});

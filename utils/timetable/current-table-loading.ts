@@ -70,6 +70,10 @@ interface ServerLoad {
   isAsked?: boolean;
 }
 
+/** After that the table may have been changed on another device: phones keep the app open for days. */
+const FRESH_FOR = 10 * 60_000;
+let loadedAt = Date.now();
+
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
 export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
@@ -88,6 +92,7 @@ export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {
     if (!run.isCurrent()) return;
     if (!timetable) throw new Error(translate('schedule.settings.getScheduleDataFailed'));
     show(timetable);
+    loadedAt = Date.now();
     currentTable.set({ problem: undefined });
   } catch (error) {
     if (!run.isCurrent()) return;
@@ -147,10 +152,14 @@ export async function checkRefreshFlag(): Promise<void> {
   await loadScheduleFromServer();
 }
 
-/** At each start, return to the app and reconnection: what waits for the server is sent, and what it didn't answer asked again. */
+/**
+ * At each start, return to the app and reconnection: what waits for the server is sent, and what it didn't answer, or said
+ * long ago, is asked again.
+ */
 export async function catchUp(): Promise<void> {
   await sendUnsent();
-  if (currentTable.get().problem === 'unreachable') await loadScheduleFromServer();
+  const { problem } = currentTable.get();
+  if (problem === 'unreachable' || (!problem && Date.now() - loadedAt > FRESH_FOR)) await loadScheduleFromServer();
 }
 
 /** After a change that only the server knows yet. */
