@@ -44,13 +44,21 @@ test('a course typed into a free place stands there, in the chosen weeks, until 
   await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(0);
 });
 
-test('a course without a time would show nowhere, so it asks for one', async ({ app, page }) => {
+test('a course without a time would show nowhere, so it asks for one; a new one is seen, whenever it meets', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await page.getByRole('button', { name: 'Add Course' }).click();
   await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('at least one time slot');
   expect(app.server.data.courses.some(({ courseName }) => courseName === 'Pottery')).toBe(false);
+  await app.dialog.getByRole('button').click();
+
+  // The time that is added meets in the first week alone, so the timetable turns there.
+  await page.getByRole('button', { name: /more time slots/ }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('button', { name: 'Select Week' })).toContainText('Week 1');
+  await expect(page.getByRole('button', { name: /Monday 08:00 .*Week 1, 2 courses$/ })).toBeVisible();
 });
 
 test('a course with its own times stands at its hour, though no period is left in the evening', async ({ app, page }) => {

@@ -46,7 +46,7 @@ export interface TargetTable {
   maxWeek?: number;
 }
 
-interface CourseEditorProps {
+export interface CourseEditorProps {
   frame: Pick<CourseFrameProps, 'variant' | 'visible' | 'title' | 'onClose'>;
   /** One meeting of the edited course. */
   scheduleId?: string;
@@ -61,6 +61,8 @@ interface CourseEditorProps {
   state?: ScreenLoad;
   /** Those that a new course can go into, once they are known. */
   tables?: readonly TargetTable[];
+  /** A new course is on the server, and its form still in front. */
+  onAdded?: (tableId: string, form: CourseForm) => void;
 }
 
 /** What a form that was left while it saved takes along. */
@@ -71,7 +73,7 @@ interface LeftCourse {
   writer?: CourseWriter;
 }
 
-export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [], ...given }: CourseEditorProps) {
+export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [], onAdded, ...given }: CourseEditorProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { tableId: home, scheduleId, tableName = t('schedule.mySchedule') } = given;
@@ -130,6 +132,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
       const problem = findTimeProblem(form.timeSlots);
       if (problem) return toastInfo(t(problem));
       await saveCourse({ params, loaded: loaded ?? undefined, form, tableId }, getWriter());
+      if (!loaded && isHere()) onAdded?.(tableId, form);
       finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
     });
   }

@@ -7,7 +7,7 @@ import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
 import { untilMovesAreSent } from '@/utils/timetable/moves';
 import { getId } from '@/utils/timetable/rows';
-import { CourseEditor, type TargetTable } from './course-editor';
+import { CourseEditor, type CourseEditorProps, type TargetTable } from './course-editor';
 import type { CourseFrameProps } from './course-frame';
 
 export interface EditCourseProps extends ChosenPeriods {
@@ -19,11 +19,13 @@ export interface EditCourseProps extends ChosenPeriods {
   maxWeeks?: number;
 }
 
-type EditCourseContentProps = EditCourseProps & Pick<CourseFrameProps, 'variant' | 'visible' | 'onClose'>;
+type EditCourseContentProps = EditCourseProps &
+  Pick<CourseFrameProps, 'variant' | 'visible' | 'onClose'> &
+  Pick<CourseEditorProps, 'onAdded'>;
 
 /** Everything about a course: what it is called, when, where and with whom it meets. */
-export const EditCourseContent = ({ scheduleId, ...rest }: EditCourseContentProps) =>
-  scheduleId ? <ExistingCourse {...rest} scheduleId={scheduleId} /> : <NewCourse {...rest} />;
+export const EditCourseContent = ({ scheduleId, onAdded, ...rest }: EditCourseContentProps) =>
+  scheduleId ? <ExistingCourse {...rest} scheduleId={scheduleId} /> : <NewCourse {...rest} onAdded={onAdded} />;
 
 function ExistingCourse({
   tableId,
@@ -64,6 +66,7 @@ function NewCourse({
   variant,
   visible,
   onClose,
+  onAdded,
   ...periods
 }: EditCourseContentProps) {
   const { t } = useLanguage();
@@ -79,6 +82,7 @@ function NewCourse({
       tables={tables.data}
       maxWeeks={maxWeeks}
       start={isGuest ? undefined : start}
+      onAdded={onAdded}
     />
   );
 }

@@ -89,4 +89,10 @@ export function useShownWeek(): number {
   return turned?.table === table ? turned.week : thisWeek;
 }
 
+export function getShownWeek(): number {
+  const current = currentTable.get();
+  const { turned } = schedule.get();
+  return turned?.table === current.table ? turned.week : getThisWeek(current);
+}
+
 export const turnToWeek = (week: number) => schedule.set({ turned: { week, table: currentTable.get().table } });
