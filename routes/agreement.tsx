@@ -28,7 +28,7 @@ export default function AgreementScreen() {
   const look = { background, text: theme.text, muted: theme.textHint, rule: theme.separator, link: theme.brandText };
   const words = { version: t('agreement.version'), effectiveDate: t('agreement.effectiveDate') };
   return (
-    <Screen title={title} state={agreement} scroll={false}>
+    <Screen title={title} state={agreement} scroll={false} contentStyle={{ backgroundColor: background }}>
       {agreement.data ? (
         <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />
       ) : (

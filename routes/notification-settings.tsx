@@ -151,20 +151,19 @@ export default function NotificationSettingsScreen() {
         </Section>
       )}
 
-      <Section
-        title={t('schedule.settings.tablePushSection')}
-        hint={t('schedule.settings.tablePushSectionDesc')}
-      >
-        {tables.map(({ id, tableName, isDefault, isOn }) => (
-          <SwitchRow
-            key={id}
-            label={isDefault ? `${tableName} ${t('schedule.settings.defaultTableBadge')}`.replace(' （', '（') : tableName}
-            description={isDefault ? t('schedule.settings.tablePushDefaultDesc') : undefined}
-            value={isOn}
-            onChange={async (next) => (await mayRing(next)) && setMovedTables((last) => ({ ...last, [id]: next }))}
-          />
-        ))}
-      </Section>
+      {tables.length > 0 && (
+        <Section title={t('schedule.settings.tablePushSection')} hint={t('schedule.settings.tablePushSectionDesc')}>
+          {tables.map(({ id, tableName, isDefault, isOn }) => (
+            <SwitchRow
+              key={id}
+              label={isDefault ? `${tableName} ${t('schedule.settings.defaultTableBadge')}`.replace(' （', '（') : tableName}
+              description={isDefault ? t('schedule.settings.tablePushDefaultDesc') : undefined}
+              value={isOn}
+              onChange={async (next) => (await mayRing(next)) && setMovedTables((last) => ({ ...last, [id]: next }))}
+            />
+          ))}
+        </Section>
+      )}
     </Screen>
   );
 }

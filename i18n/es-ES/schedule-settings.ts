@@ -107,7 +107,7 @@ export const scheduleSettings = {
   schoolTimeNodeDefaultTag: 'Predeterminada',
   schoolTimeNodeUsedCount: 'Usos: {count}',
   schoolTimeNodeSectionCount: 'Períodos: {count}',
-  schoolTimeNodePreviewLabel: 'Distribución de períodos de {name}',
+  schoolTimeNodePreviewLabel: 'Períodos: {name}',
   schoolTimeNodeApplyTitle: 'Aplicar plantilla',
   schoolTimeNodeApplyMessage:
     'Las horas de la vista previa se sustituirán por «{name}» y quedarán asociadas al nuevo horario al importarlo.',

@@ -114,7 +114,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
   return (
     <AndroidTabBlurTarget
       currentRoute="explore"
-      style={styles.screen}
+      style={!hideTopHeader && styles.screen}
       overlayBehindTabBar={
         isPicking && (
           <SystemPicker

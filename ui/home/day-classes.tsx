@@ -127,7 +127,7 @@ const ItemText = (props: TextProps) => <PlainText allowFontScaling {...props} />
 const useStyles = makeStyles((theme, isDark) => ({
   /** The browser moves it as a picture when the month opens above. */
   card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16, willChange: 'transform' } as ViewStyle,
-  free: { minHeight: 216, alignItems: 'center', justifyContent: 'center', gap: 16, paddingBottom: 12 },
+  free: { minHeight: 216, alignItems: 'center', justifyContent: 'center', gap: 16, paddingTop: 24, paddingBottom: 24 },
   freeText: { textAlign: 'center' },
   day: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: theme.textSecondary, marginBottom: 12 },
   item: { flexDirection: 'row', gap: 12 },

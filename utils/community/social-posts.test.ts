@@ -55,6 +55,7 @@ test.each([
 test.each([
   [{ body: 'x'.repeat(50) }, `${'x'.repeat(40)}…`, 'x'.repeat(50)],
   [{ topic: '#A', body: 'y'.repeat(130) }, 'A', `${'y'.repeat(120)}…`],
+  [{ topic: 'Lost: one blue scarf, somewhere between the tram and me' }, 'Lost: one blue scarf, somewhere between…', undefined],
   [{ body: 'Short' }, 'Short', undefined],
   [{ topic: '#A', author: 'Emil' }, 'A', undefined],
   [{ body: 'For sale:\n1. a lamp\n2. a desk' }, 'For sale: 1. a lamp 2. a desk', undefined],

@@ -55,7 +55,7 @@ export const getSocialPostExcerpt = (post: PostTexts, fallback: string) =>
 
 /** The beginning as a card shows it: a longer text is seen to go on, and the points of a list don't take a line each. */
 const onCard = (start: string, whole: string) =>
-  (whole.length > start.length ? `${start}…` : start).replace(/\s*\n\s*/g, ' ');
+  (whole.length > start.length ? `${start.trimEnd()}…` : start).replace(/\s*\n\s*/g, ' ');
 
 export const getCardTitle = (post: PostTexts, fallback: string) =>
   onCard(getSocialPostTitle(post, fallback), titleText(post, fallback));

@@ -111,7 +111,7 @@ function StatusRow({ icon, label, value, tone = 'neutral' }: StatusRowProps) {
 }
 
 const useStyles = makeStyles(() => ({
-  value: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '45%' },
+  value: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '45%', paddingVertical: 10 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   text: { flexShrink: 1, fontSize: 16, lineHeight: 22, textAlign: 'right' },
 }));
