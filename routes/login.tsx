@@ -96,7 +96,7 @@ export default function LoginScreen() {
         keyboardShouldPersistTaps="handled"
       >
         <Image accessibilityLabel="" source={Userpics[0]} style={styles.mascot} />
-        <Text variant="display" role="heading" style={styles.title}>
+        <Text variant="display" role="heading" aria-label={t('login.loginButton')} style={styles.title}>
           {t('login.brandName')}
         </Text>
         <View style={styles.card}>

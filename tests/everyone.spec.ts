@@ -15,6 +15,18 @@ test('the keyboard goes along with the tabs, screens and steps, and the page bea
   await expect(page.getByRole('heading')).not.toHaveText(before);
 });
 
+test('pages without the usual header bear their names, too', async ({ app, page }) => {
+  for (const [path, name] of [
+    ['/community', 'Campus Plaza'],
+    ['/community-compose', 'Create Post'],
+    ['/partner/schedule', 'Partner Schedule'],
+  ]) {
+    await app.open(path, { as: 'lin@example.edu' });
+    await expect(page).toHaveTitle(new RegExp(`^${name}`));
+    await expect(page.getByRole('heading', { name, level: 1 })).toBeFocused();
+  }
+});
+
 test('an error is read out whole: what it is about and what happened', async ({ app, page }) => {
   await app.open('/login');
   await page.getByRole('button', { name: 'Get Code' }).click();

@@ -33,7 +33,7 @@ export function FloatingPage({ greeting, title, corner, floating, children }: Fl
           <Text variant="caption" style={styles.centred}>
             {greeting}
           </Text>
-          <Text variant="heading" role="heading" style={styles.centred}>
+          <Text variant="heading" role="heading" aria-level={1} style={styles.centred}>
             {title}
           </Text>
         </View>

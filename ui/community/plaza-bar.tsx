@@ -2,16 +2,18 @@ import { View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
+import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 
 /** Stays above the scrolling plaza and says where it is. */
 export function PlazaBar({ campus }: { campus: string }) {
+  const { t } = useLanguage();
   const styles = useStyles();
   const paddingTop = useStableTopInset();
   return (
     <View style={[styles.bar, { paddingTop }]}>
       <View style={styles.row}>
-        <Text disableGlobalFont maxFontSizeMultiplier={1.3} style={styles.brand}>
+        <Text role="heading" aria-label={t('community.title')} disableGlobalFont maxFontSizeMultiplier={1.3} style={styles.brand}>
           Zendra
         </Text>
         <View style={styles.divider} />

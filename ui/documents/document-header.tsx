@@ -21,7 +21,7 @@ export function DocumentHeader({ document }: { document: DocumentRecord }) {
       <View style={styles.head}>
         <KindTile ext={document.ext} size={52} />
         <View style={styles.texts}>
-          <Text role="heading" numberOfLines={3} style={styles.title}>
+          <Text role="heading" aria-level={2} numberOfLines={3} style={styles.title}>
             {titleOf(document, currentLanguage)}
           </Text>
           <View style={styles.uploader}>

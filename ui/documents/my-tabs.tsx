@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -14,17 +14,20 @@ const TABS: { id: MyTab; title: TextKey; icon: IconName; chosenIcon: IconName }[
   { id: 'downloads', title: 'documents.downloadedDocuments', icon: 'download-outline', chosenIcon: 'download' },
 ];
 
-/** Each is as wide as its name needs, and they share the rest. */
+/** Each is as wide as its name needs, and they share the rest. With large texts the names take the signs' room. */
 export function MyTabs({ tab, onChange }: { tab: MyTab; onChange: (tab: MyTab) => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
+  const { width, fontScale } = useWindowDimensions();
   return (
     <View role="tablist" style={styles.tabs}>
       {TABS.map(({ id, title, icon, chosenIcon }) => {
         const isChosen = id === tab;
         return (
           <Pressable key={id} label={t(title)} role="tab" selected={isChosen} onPress={() => onChange(id)} style={styles.tab}>
-            <Icon name={isChosen ? chosenIcon : icon} size={18} color={isChosen ? 'brandText' : 'textSecondary'} />
+            {width / fontScale > 320 && (
+              <Icon name={isChosen ? chosenIcon : icon} size={18} color={isChosen ? 'brandText' : 'textSecondary'} />
+            )}
             <Text maxFontSizeMultiplier={1.3} style={[styles.text, isChosen && styles.chosenText]}>
               {t(title)}
             </Text>

@@ -57,7 +57,7 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
   }
   return (
     <View style={[styles.card, font]}>
-      <Text role="heading" style={styles.day}>
+      <Text role="heading" aria-level={2} style={styles.day}>
         {t('home.timelineDayFormat', {
           day: translations.schedule.dayNames[date.getDay()],
           month: date.getMonth() + 1,

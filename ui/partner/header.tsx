@@ -41,7 +41,12 @@ export function PartnerHeader({ pair, week, name, colors, titleSize, onPickWeek,
         onPress={() => (router.canGoBack() ? router.back() : router.replace('/(tabs)/schedule'))}
       />
       {week !== undefined && <WeekTitle week={week} colors={colors} size={titleSize} onPress={onPickWeek} />}
-      <Text numberOfLines={1} style={[styles.name, { color: header.secondary }, secondaryHeaderShadow]}>
+      <Text
+        role="heading"
+        aria-label={[t('partner.pageTitle'), name].filter(Boolean).join(', ')}
+        numberOfLines={1}
+        style={[styles.name, { color: header.secondary }, secondaryHeaderShadow]}
+      >
         {name}
       </Text>
       {state === 'bound' && partner && (

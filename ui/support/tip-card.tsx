@@ -9,7 +9,7 @@ export function TipCard({ title, text }: { title: string; text: string }) {
   const isLong = paragraphs.length > 1;
   return (
     <View style={styles.card}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       {paragraphs.map((paragraph, place) => {

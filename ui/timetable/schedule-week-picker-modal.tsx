@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
 import { getWeekLabels } from '@/utils/timetable/week-labels';
@@ -29,6 +30,9 @@ export function ScheduleWeekPickerModal({
   bottomOffset,
 }: ScheduleWeekPickerModalProps) {
   const { t, translations, currentLanguage } = useLanguage();
+  const { width, fontScale } = useWindowDimensions();
+  /** Then a week and its dates need two lines. */
+  const hasLargeTexts = width / fontScale <= 320;
   const [proposed, setProposed] = useState(week);
   const [wasVisible, setWasVisible] = useState(visible);
   const data = useMemo(
@@ -50,7 +54,7 @@ export function ScheduleWeekPickerModal({
       confirmText={t('common.confirm')}
       onConfirm={() => onConfirm(proposed)}
       bottomOffset={bottomOffset}
-      wraps={!!partner?.startDate && partner.startDate !== startDate}
+      wraps={hasLargeTexts || (!!partner?.startDate && partner.startDate !== startDate)}
     />
   );
 }
