@@ -19,6 +19,17 @@ test('a newcomer is led once through the timetable', async ({ app, page }) => {
   await expect(card('Change Week')).toBeHidden();
 });
 
+test('who comes from Home to import a timetable finds the ways to do so, and the tour afterwards', async ({ app, page }) => {
+  await app.open('/', { as: 'emil@example.edu' });
+  await page.getByRole('button', { name: 'Import Schedule' }).click();
+  await expect(page.getByRole('button', { name: 'From Excel file' })).toBeVisible();
+  const tour = page.getByRole('dialog', { name: 'Change Week' });
+  await page.waitForTimeout(500);
+  await expect(tour).toBeHidden();
+  await app.escape();
+  await expect(tour).toBeVisible();
+});
+
 test('an address that names no screen leads back to the tabs', async ({ app, page }) => {
   await app.open('/nowhere/at/all');
   await page.getByRole('button', { name: 'Back to Home' }).click();
