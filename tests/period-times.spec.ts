@@ -57,6 +57,14 @@ test('one lesson changed without a connection shows at once and reaches the serv
   await expect.poll(() => timesOf(app)[2].endTime).toBe('10:47');
 });
 
+test('a timetable without periods of its own opens with those that it shows', async ({ app, page }) => {
+  const { accounts, tables } = app.server.data;
+  const emil = accounts.find(({ email }) => email === 'emil@example.edu')!;
+  const { _id } = tables.find(({ accountId }) => accountId === emil._id)!;
+  await app.open(`/time-settings?tableId=${_id}`, { as: emil.email });
+  await expect(page.getByRole('button', { name: 'Lesson 5, End Time, 12:25' })).toBeVisible();
+});
+
 test('a refused template stays on the page for another try', async ({ app, page }) => {
   await openTimes(app, page);
   await page.getByRole('button', { name: 'Choose Template' }).click();

@@ -4,6 +4,7 @@ import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { readTimetable, readUnsent } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
+import { getDefaultTimeNodes } from '@/utils/timetable/periods';
 import { openPeriodTimes, type PeriodTimes } from './period-times';
 
 /** Those of the given table, else of the one that the student looks at; the usual day when there is none. */
@@ -22,7 +23,9 @@ export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes>
     stored.periodTimes(tableId).get(),
   ]);
   const settings = { ...config, ...unsent };
-  return openPeriodTimes(settings.timeNodes?.length ? settings : (kept ?? {}), defaultName());
+  // One without its own is drawn with the usual periods: other ones here would move every class.
+  const otherwise = kept ?? { timeNodes: getDefaultTimeNodes() };
+  return openPeriodTimes(settings.timeNodes?.length ? settings : otherwise, defaultName());
 }
 
 async function askForConfig(tableId: string): Promise<TableConfig> {
