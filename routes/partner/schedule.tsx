@@ -76,7 +76,7 @@ export default function PartnerScheduleScreen() {
     attempt(async (isHere) => {
       const isMeant = await confirm({
         title: t('partner.unbindTitle'),
-        message: t('partner.unbindConfirm', { name: partner?.nickname ?? '' }),
+        message: t('partner.unbindConfirm', { name: partner?.nickname || t('profile.newUser') }),
         confirmText: t('partner.unbind'),
         destructive: true,
       });

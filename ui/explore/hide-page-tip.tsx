@@ -5,17 +5,19 @@ import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
+import { useStartup } from '@/ui/providers/startup';
 import { makeStyles } from '@/ui/providers/styles';
 import { closeTip, explore } from '@/utils/explore/explore';
 
-/** Says once that the tab can be hidden. */
+/** Says once that the tab can be hidden, unless it is. */
 export function HidePageTip() {
   const { t } = useLanguage();
   const styles = useStyles();
+  const { showExplorePage } = useStartup();
   const isClosed = explore.useValue((now) => now.isTipClosed);
   const text = t('explore.settingsHidePageTip');
   return (
-    <Fold open={!isClosed}>
+    <Fold open={!isClosed && showExplorePage}>
       <View style={styles.tip}>
         <Pressable label={text} style={styles.words} onPress={() => router.navigate('/settings')}>
           <Icon name="information-circle" size={20} color="brand" />
