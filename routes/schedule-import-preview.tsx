@@ -15,7 +15,7 @@ import { useWeekQuestion } from '@/ui/import/preview/week-question';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { loadOwnTables } from '@/utils/import/own-tables';
-import { openPreview, type Preview } from '@/utils/import/preview';
+import { openPreview, settleImport, type Preview } from '@/utils/import/preview';
 import {
   clearScheduleImportPreviewPayload,
   getScheduleImportPreviewPayload,
@@ -76,8 +76,9 @@ function ImportPreview({ payload, typed, reopen }: ImportPreviewProps) {
   const own = useLoad(loadOwnTables, [], { needsAccount: true });
   const { askWeek, question } = useWeekQuestion();
   const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek, reopen });
-  const courses = coursesOf(preview.received);
-  const meetings = meetingsOf(preview.received);
+  const { timetable } = settleImport(preview);
+  const courses = coursesOf(timetable);
+  const meetings = meetingsOf(timetable);
 
   return (
     <Screen

@@ -1,11 +1,11 @@
-import type { FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
+import type { Course, FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
 import type { TimeNodeTemplate } from '@/api/time-nodes';
 import type { TableDetails } from '@/utils/schedule-storage';
 import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
 import { DEFAULT_WEEK_STARTS_ON, formatDate, toDateText } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
-import { meetingsOf, type StandardImport } from './standard-import';
+import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 
 const TERM_FIELDS = ['semester', 'startDate', 'maxWeek'] as const;
 
@@ -15,10 +15,10 @@ export interface RemovedNodesPreference {
   nodes: number[];
 }
 
-/** The table that the import replaces; its settings are known once it has loaded. */
+/** The table that the import replaces; its settings and courses are known once it has loaded. */
 export type OverwriteTarget =
   | { at: 'loading' | 'failed'; id: string }
-  | { at: 'loaded'; id: string; config: TableConfig };
+  | { at: 'loaded'; id: string; config: TableConfig; courses: Course[] };
 
 export interface Preview extends DetailsForm {
   /** As the source gave it. */
@@ -71,9 +71,23 @@ export const pickStartDate = (preview: Preview, date: Date): Preview => ({
 /** The import as it will be saved, and how many classes the removed periods moved. */
 export function settleImport({ received, removal, template, target }: Preview) {
   const { data, affectedSchedules } = removeScheduleNodes(received, removal.enabled ? removal.nodes : []);
-  const times = template?.nodes ?? (target?.at === 'loaded' ? (target.config.timeNodes ?? []) : undefined);
-  return { timetable: times ? withTimes(data, times) : data, affectedSchedules };
+  if (target?.at !== 'loaded') {
+    return { timetable: template?.nodes ? withTimes(data, template.nodes) : data, affectedSchedules };
+  }
+  const times = template?.nodes ?? target.config.timeNodes ?? [];
+  return { timetable: withTimes(asTheStudentKeptThem(data, target.courses), times), affectedSchedules };
 }
+
+/** A course that was there before keeps its colour, and the note and credits that the school's page doesn't know. */
+const asTheStudentKeptThem = (timetable: StandardImport, before: Course[]): StandardImport => ({
+  ...timetable,
+  courseList: coursesOf(timetable).map((course) => {
+    const known = before.find(({ courseName }) => courseName === (course.courseName || course.name));
+    if (!known) return course;
+    const { color, note, credit } = known;
+    return { ...course, color: color || course.color, note: course.note || note, credit: course.credit || credit };
+  }),
+});
 
 const withTimes = (timetable: StandardImport, timeNodes: TimeNode[]): StandardImport => ({
   ...timetable,
@@ -104,7 +118,7 @@ export const beginOverwriting = (preview: Preview, id: string): Preview => ({
 export function overwriteLoaded(
   preview: Preview,
   id: string,
-  { table, config = {} }: Pick<FullSchedule, 'table' | 'config'>,
+  { table, config = {}, courses = [] }: Pick<FullSchedule, 'table' | 'config'> & Partial<Pick<FullSchedule, 'courses'>>,
   today: Date,
 ): Preview {
   const { known, received } = preview;
@@ -119,7 +133,7 @@ export function overwriteLoaded(
       maxWeek: known.includes('maxWeek') ? fields.maxWeek : coverClasses(table.maxWeek, received),
     },
     template: undefined,
-    target: { at: 'loaded', id, config },
+    target: { at: 'loaded', id, config, courses },
   };
 }
 

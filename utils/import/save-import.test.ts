@@ -73,14 +73,17 @@ async function overwrite(changes: Partial<Preview> = {}) {
   return saveImport({ ...loaded, ...changes }, 'parse');
 }
 
-test('overwriting replaces courses and term, and keeps the settings and a note that the import has none for', async () => {
+test('overwriting replaces courses and term, and keeps the settings, and whatever the student wrote that the import has none for', async () => {
   await scheduleApi.updateConfig(oldTable, { courseItemHeight: 72, note: '带实验服', showTableNote: true });
+  const own = { courseName: '植物学', color: '#112233', credit: 3, note: '周五小测' };
+  await saved(scheduleApi.addCourse({ ...own, tableId: oldTable, teacher: '旧老师' }));
   const before = await load(oldTable);
   const count = (await tables()).length;
   await overwrite();
 
   const after = await load(oldTable);
-  expect(after.courses.map(({ courseName }) => courseName)).toEqual(['植物学']);
+  const { data } = await scheduleApi.getFullSchedule(oldTable);
+  expect(data.courses).toEqual([expect.objectContaining({ ...own, teacher: '温棠' })]);
   expect(after.timeNodes).toEqual(before.timeNodes);
   expect(after.scheduleConfig).toMatchObject({
     tableName: before.scheduleConfig.tableName,

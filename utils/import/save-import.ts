@@ -161,6 +161,8 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
     await showTable(String(data.tableId), fields, local, !target).catch((error) =>
       console.warn('The imported table couldn’t be kept on this phone:', error),
     );
+    const names = coursesOf(timetable).map(({ courseName, name }) => courseName || name || '');
+    if (!target) void remindInsteadOfEarlier(String(data.tableId), names);
   }
   return data?.coursesCount ?? 0;
 }
@@ -182,7 +184,6 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   await stored.scheduleTableList.remove();
   await stored.currentTableId.set(tableId);
   // The server reminds of the default table alone unless it is told otherwise, and that one may be empty.
-  if (!isNew) return void remindOfOnlyClasses(tableId);
-  await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
-  void remindInsteadOfEarlier(tableId);
+  if (isNew) await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
+  else void remindOfOnlyClasses(tableId);
 }

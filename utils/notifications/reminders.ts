@@ -134,10 +134,10 @@ async function findEarlierImports(names: readonly string[], tableId: string) {
   return found;
 }
 
-/** Whoever imports their term once more is reminded of each class once, by the new table. */
-export async function remindInsteadOfEarlier(tableId: string): Promise<void> {
+/** Whoever imports their term once more is reminded of each class once, by the new table with these courses. */
+export async function remindInsteadOfEarlier(tableId: string, names: readonly string[]): Promise<void> {
   try {
-    const earlier = await findEarlierImports(await readCourseNames(tableId), tableId);
+    const earlier = await findEarlierImports(names, tableId);
     await Promise.all(earlier.map(({ id, isOn }) => isOn && saveSettings(id, { enablePushReminder: false })));
   } catch (error) {
     console.warn('An earlier import of the same term may remind, too:', error);
