@@ -27,7 +27,8 @@ export function FileImport({ type }: { type: TimetableFile }) {
       hint={t(`schedule.import.${type}Hint`)}
       action={{
         title: t(`schedule.import.${type}ImportButton`),
-        disabled: !file,
+        // A large file takes its time, while the last one is still shown.
+        disabled: !file || choosing,
         busy,
         onPress: () => file && void start(file),
       }}
