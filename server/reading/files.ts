@@ -9,7 +9,9 @@ export async function readSpreadsheet(file: Buffer): Promise<PageReading> {
   const begin = file.subarray(isWide ? 2 : 0, 1024).toString(isWide ? 'utf16le' : 'latin1').replace(/^\xef\xbb\xbf/, '').trimStart();
   if (begin.startsWith('<') && !begin.startsWith('<?xml')) return readAnyTable(isWide ? file.toString('utf16le') : decodePage(file, begin));
 
-  const sheets = await readSheets(file).catch(() => {
+  // Others save lines of text under the name of a spreadsheet.
+  const isText = !file.subarray(0, 1024).includes(0);
+  const sheets = await readSheets(isText ? decodePage(file, begin) : file).catch(() => {
     throw new Refusal(200, '无法读取该文件，请确认它未损坏且未设置密码');
   });
   const readings = sheets.length > 1 ? sheets.map(readAnyTable) : [];
@@ -19,9 +21,10 @@ export async function readSpreadsheet(file: Buffer): Promise<PageReading> {
   return readAnyTable(sheets.join('\n'));
 }
 
-async function readSheets(file: Buffer): Promise<string[]> {
+async function readSheets(file: Buffer | string): Promise<string[]> {
   const { read, utils } = await import('@e965/xlsx');
-  const { SheetNames, Sheets } = read(file);
+  // Periods such as "1-2" would be dates.
+  const { SheetNames, Sheets } = read(file, { type: typeof file === 'string' ? 'string' : 'buffer', raw: true });
   return SheetNames.map((name) => utils.sheet_to_html(Sheets[name]));
 }
 
