@@ -49,6 +49,7 @@ export const server = {
     requestDecryptFailedWithReason: 'Failed to decrypt request data: {reason}',
     excelParseCheckFormat: 'Excel parsing failed. Please check the file format.',
     excelAiResultMissingCheckFormat: 'AI returned no result after converting Excel to HTML. Please check the file format.',
+    severalTimetables: 'This file holds several different timetables. Please keep only the sheet with yours and try again.',
     htmlRuleNotFound: 'No available HTML parsing rule was found',
     htmlCodeRequired: 'Please provide HTML code',
     htmlCodeOrInjectionRequired: 'Please provide HTML code or injection result',

@@ -53,6 +53,7 @@ export const server = {
     excelParseCheckFormat: 'No se ha podido leer el Excel. Comprueba el formato del archivo.',
     excelAiResultMissingCheckFormat:
       'La IA no ha devuelto ningún resultado tras convertir el Excel a HTML. Comprueba el formato del archivo.',
+    severalTimetables: 'Este archivo contiene varios horarios distintos. Deja solo la hoja con el tuyo e inténtalo de nuevo.',
     htmlRuleNotFound: 'No hay ninguna regla para extraer datos de este HTML',
     htmlCodeRequired: 'Falta el código HTML',
     htmlCodeOrInjectionRequired: 'Falta el código HTML o el resultado de la inyección',

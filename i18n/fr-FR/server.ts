@@ -51,6 +51,7 @@ export const server = {
     requestDecryptFailedWithReason: 'Échec du déchiffrement de la demande : {reason}',
     excelParseCheckFormat: "L'analyse du fichier Excel a échoué. Vérifiez son format.",
     excelAiResultMissingCheckFormat: "L'IA n'a rien renvoyé après la conversion du fichier Excel en HTML. Vérifiez le format du fichier.",
+    severalTimetables: "Ce fichier contient plusieurs emplois du temps différents. Gardez uniquement la feuille du vôtre, puis réessayez.",
     htmlRuleNotFound: "Aucune règle d'extraction HTML disponible n'a été trouvée",
     htmlCodeRequired: 'Veuillez fournir le code HTML',
     htmlCodeOrInjectionRequired: "Veuillez fournir le code HTML ou le résultat de l'injection",

@@ -52,6 +52,7 @@ export const server = {
     excelParseCheckFormat: 'Excel parsing failed. Please check the file format.',
     excelAiResultMissingCheckFormat:
       'AI returned no result after converting Excel to HTML. Please check the file format.',
+    severalTimetables: 'このファイルには異なる時間割が複数含まれています。自分の時間割のシートだけを残して、もう一度お試しください。',
     htmlRuleNotFound: 'No available HTML parsing rule was found',
     htmlCodeRequired: 'Please provide HTML code',
     htmlCodeOrInjectionRequired: 'Please provide HTML code or injection result',

@@ -52,6 +52,7 @@ export const server = {
     excelParseCheckFormat: 'Excel parsing failed. Please check the file format.',
     excelAiResultMissingCheckFormat:
       'AI returned no result after converting Excel to HTML. Please check the file format.',
+    severalTimetables: '이 파일에는 서로 다른 시간표가 여러 개 있습니다. 내 시간표 시트만 남기고 다시 시도해 주세요.',
     htmlRuleNotFound: 'No available HTML parsing rule was found',
     htmlCodeRequired: 'Please provide HTML code',
     htmlCodeOrInjectionRequired: 'Please provide HTML code or injection result',

@@ -51,6 +51,7 @@ export const server = {
     requestDecryptFailedWithReason: '请求数据解密失败：{reason}',
     excelParseCheckFormat: 'Excel文件解析失败，请检查文件格式',
     excelAiResultMissingCheckFormat: 'Excel 转 HTML 后 AI 解析未返回结果，请检查文件格式',
+    severalTimetables: '该文件包含多张不同的课表，请只保留自己的那张工作表后重试',
     htmlRuleNotFound: '未找到可用的 HTML 解析规则',
     htmlCodeRequired: '请提供HTML代码',
     htmlCodeOrInjectionRequired: '请提供HTML代码或注入结果',

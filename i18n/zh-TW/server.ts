@@ -51,6 +51,7 @@ export const server = {
     requestDecryptFailedWithReason: '請求資料解密失敗：{reason}',
     excelParseCheckFormat: 'Excel 檔案解析失敗，請檢查檔案格式',
     excelAiResultMissingCheckFormat: 'Excel 轉為 HTML 後，AI 解析沒有傳回結果，請檢查檔案格式',
+    severalTimetables: '這個檔案包含多張不同的課表，請只保留自己的那張工作表後重試',
     htmlRuleNotFound: '找不到可用的 HTML 解析規則',
     htmlCodeRequired: '請提供 HTML 程式碼',
     htmlCodeOrInjectionRequired: '請提供 HTML 程式碼或注入結果',
