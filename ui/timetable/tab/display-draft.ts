@@ -8,6 +8,7 @@ import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
 import { askAboutChanges, isChanged } from '@/utils/shell/leave-question';
 import { createStore } from '@/utils/shell/store';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { isClockTime } from '@/utils/timetable/breaks';
 import { currentTable } from '@/utils/timetable/current-table';
 import {
@@ -19,7 +20,6 @@ import {
 import { saveSettings } from '@/utils/timetable/unsent';
 import { ensureTableKnown } from './access';
 import { schedule } from './state';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
 interface DisplayEdit {
   /** The table whose look is being changed. */

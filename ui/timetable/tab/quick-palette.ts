@@ -2,13 +2,13 @@ import { scheduleApi } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { toastError, toastInfo } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
+import { tellFailure } from '@/utils/shell/tell-failure';
 import { recolorCourses } from '@/utils/timetable/course-changes';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { assignColors, type QuickPalette } from '@/utils/timetable/palettes';
 import { getId } from '@/utils/timetable/rows';
 import { ensureScheduleAccess } from './access';
-import { tellFailure } from '@/utils/shell/tell-failure';
 
 /** Gives every course of the table a colour of the palette; false when not all of them could have it. */
 export async function applyQuickPalette(palette: QuickPalette): Promise<boolean> {
