@@ -11,6 +11,7 @@ import type { ImportSaveType } from '@/utils/import/preview-payload';
 import { finishImport, saveImport } from '@/utils/import/save-import';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
+import { useBusy } from '@/utils/shell/use-busy';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 
 interface Saving {
@@ -28,26 +29,23 @@ interface Saving {
 export function useSaving({ preview, change, saveType, tables, askWeek, reopen }: Saving) {
   const { t } = useLanguage();
   const navigation = useNavigation();
+  const [, whileBusy] = useBusy();
+  /** From the last question on: until then the preview can still be changed. */
   const [isSaving, setIsSaving] = useState(false);
-  /** Set before the first wait: a second tap comes before the screen has changed. */
-  const isBusy = useRef(false);
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
     return () => void (isOpen.current = false);
   }, []);
 
-  async function handleSave() {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    const settled = await settle();
-    if (settled) {
+  const handleSave = () =>
+    whileBusy(async () => {
+      const settled = await settle();
+      if (!settled) return;
       setIsSaving(true);
       await performSave(settled);
       setIsSaving(false);
-    }
-    isBusy.current = false;
-  }
+    });
 
   /** What is to be saved; nothing when the student thinks better of it. */
   async function settle(): Promise<Preview | undefined> {
