@@ -173,6 +173,7 @@ const useStyles = makeStyles((theme) => ({
   bar: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', minHeight: 32, paddingVertical: 6, columnGap: 8 },
   weather: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 20 },
   cut: { maxWidth: '100%', overflow: 'hidden' },
+  /** So wide is a dot with its margins. */
   week: { flexDirection: 'row', flexWrap: 'wrap', marginLeft: -16 },
   fact: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
   factText: { flexShrink: 1 },
