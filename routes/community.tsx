@@ -34,9 +34,9 @@ export default function CommunityScreen() {
   // What the first glance meets stands there at once, and the rest a moment later.
   const choice = `${kind} ${order}`;
   const isSettled = useDeferredValue(choice) === choice;
-  const all = getPlazaPosts(feed.data ?? [], kind, order);
-  const posts = isSettled ? all : all.slice(0, 2);
   const school = profile?.school_name?.trim();
+  const all = getPlazaPosts(feed.data ?? [], kind, order, school);
+  const posts = isSettled ? all : all.slice(0, 2);
   const campus = school || t('community.home.allCampus');
   const notice = posts[0]?.topic?.trim() || posts[0]?.body?.trim() || t('community.home.welcomePlaza');
 
@@ -65,7 +65,7 @@ export default function CommunityScreen() {
                 {headings[index]}
               </Text>
             )}
-            <FeedCard post={item} kind={getPostSocialKind(item, index)} featured={!kind && index === 0} campus={campus} />
+            <FeedCard post={item} kind={kind ?? getPostSocialKind(item, index)} featured={!kind && index === 0} campus={campus} />
           </View>
         )}
         ListHeaderComponent={

@@ -14,10 +14,10 @@ const POSTS = [
 test.each([
   [undefined, 'recommend', 'monday unreadable wednesday tuesday timeless'],
   [undefined, 'latest', 'wednesday tuesday monday unreadable timeless'],
-  [undefined, 'nearby', 'monday tuesday unreadable wednesday timeless'],
+  [undefined, 'nearby', 'tuesday monday unreadable wednesday timeless'],
   // By their places among all posts, whatever the order.
   ['buddy', 'latest', 'tuesday unreadable timeless'],
   ['need', 'nearby', 'wednesday'],
 ] as const)('%s in the order "%s"', (kind, order, ids) => {
-  expect(getPlazaPosts(POSTS, kind, order).map(({ id }) => id).join(' ')).toBe(ids);
+  expect(getPlazaPosts(POSTS, kind, order, '云溪大学').map(({ id }) => id).join(' ')).toBe(ids);
 });
