@@ -33,9 +33,7 @@ export default function CommunityPostDetailScreen() {
   const loads = usePost(id);
   const { post, replies, isGone, reload } = loads;
   const like = useLike(post.change);
-  const reply = useReply(loads, (comments) =>
-    post.change((known) => known && { ...known, stats: { ...known.stats, comments } }),
-  );
+  const reply = useReply(loads);
 
   function share({ id: shared, author, body }: CommunityPost) {
     const name = author || t('community.social.profile.defaultName');

@@ -14,10 +14,16 @@ test('a post is found by its kind and answered once; a refused answer keeps its 
   await app.dialog.getByRole('button').click();
   await expect(field).toHaveValue('Moi, je les envoie ce soir.');
 
+  // Somebody else has answered, too, while this page was open.
+  const { posts } = app.server.data.areas.community as { posts: { content: string; replies: object[] }[] };
+  const { replies } = posts.find(({ content }) => content.includes('cours de mardi'))!;
+  replies.unshift({ ...replies[0], id: 'newer', body: 'Moi aussi.' });
   await send.dblclick();
   await expect(field).toHaveValue('');
   const answers = page.getByRole('button', { name: '林晓: Moi, je les envoie ce soir.' });
   await expect(answers).toHaveCount(1);
+  await expect(page.getByText('Moi aussi.')).toBeVisible();
+  await expect(page.getByText('3 comments')).toBeVisible();
   await page.reload();
   await expect(answers).toHaveCount(1);
 });

@@ -32,7 +32,7 @@ export function usePost(id: string | undefined) {
 type PostLoads = Pick<ReturnType<typeof usePost>, 'post' | 'replies'>;
 
 /** An answer while it is written and sent. Until the server has it, the text stays. */
-export function useReply({ post, replies }: PostLoads, onCount?: (count: number) => void) {
+export function useReply({ post, replies }: PostLoads) {
   const { typed, reopen } = useLeftForm<{ text: string; once: Once }>();
   const [text, setText] = useState(typed?.text ?? '');
   const [once] = useState(() => typed?.once ?? createOnce());
@@ -45,7 +45,7 @@ export function useReply({ post, replies }: PostLoads, onCount?: (count: number)
     // Where any is missing, all are asked for again: an answer got lost, or others have written meanwhile.
     const isWhole = comment && others && (count === undefined || others.length + 1 === count);
     if (!isWhole) replies.renew();
-    if (count !== undefined) onCount?.(count);
+    if (count !== undefined) post.change((known) => known && { ...known, stats: { ...known.stats, comments: count } });
   }
 
   const send = () =>
