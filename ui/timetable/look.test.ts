@@ -21,14 +21,15 @@ test.each<[string, Partial<DisplaySettings>, isDark: boolean, text: string, veil
   expect(colors.veil?.startsWith('rgba(255') ? 'light' : colors.veil ? 'dark' : 'none').toBe(veil);
 });
 
-test.each<[string, Partial<DisplaySettings>, isDark: boolean, white: string]>([
-  ['by day', {}, false, '#673AB7 #000000'],
-  ['at night, which shines through', {}, true, '#FA5151 #1677FF #673AB7 #000000'],
-  ['without anything shining through', { courseItemAlpha: 1 }, false, '#673AB7 #000000'],
-  ['in a colour that the student chose', { courseTextColor: '#1c1c1e' }, false, ''],
-])('cards have a white text where the usual one is hard to read: %s', (_, settings, isDark, white) => {
+test.each<[string, Partial<DisplaySettings>, isDark: boolean, white: string, black: string]>([
+  ['by day', {}, false, '#673AB7 #000000', '#1677FF'],
+  ['at night, which shines through', {}, true, '#FA5151 #1677FF #673AB7 #000000', ''],
+  ['without anything shining through', { courseItemAlpha: 1 }, false, '#673AB7 #000000', '#FA5151 #1677FF'],
+  ['in a colour that the student chose', { courseTextColor: '#1c1c1e' }, false, '', ''],
+])('cards have a white or black text where the usual one is hard to read: %s', (_, settings, isDark, white, black) => {
   const look = normalizeUserSettings({ ...DEFAULT_SCHEDULE_DISPLAY_SETTINGS, ...settings });
   const { fillOf } = createCardLook(look, getTimetableColors(look, true, isDark));
   const colors = ['#FA5151', '#FFC300', '#95EC69', '#1677FF', '#673AB7', '#000000'];
-  expect(colors.filter((color) => fillOf(color, false).text.color === '#ffffff').join(' ')).toBe(white);
+  const withText = (text: string) => colors.filter((color) => fillOf(color, false).text.color === text).join(' ');
+  expect([withText('#ffffff'), withText('#000000')]).toEqual([white, black]);
 });

@@ -134,7 +134,7 @@ export type CardLook = ReturnType<typeof createCardLook> & {
   ownerOf?: (course: DisplayCourse) => string;
 };
 
-/** Where the usual dark text would be harder to read than this, a card has a white one. */
+/** Where the usual dark text would be harder to read than this, a card has a white one; up to `LEGIBLE`, a black one. */
 const LEAST_CARD_CONTRAST = 3;
 
 export function createCardLook(settings: UserSettings, { grid, gridShadow, veil, ground }: TimetableColors) {
@@ -154,14 +154,15 @@ export function createCardLook(settings: UserSettings, { grid, gridShadow, veil,
     const backgroundColor = applyAlphaToColor(base, opacity);
     const seen = ground.map((behind) => layColor(backgroundColor, behind));
     const contrast = getLeastContrast(color, seen);
-    const isWhite = isUsual && contrast < LEAST_CARD_CONTRAST && getLeastContrast('#ffffff', seen) > contrast;
-    const shadow = getTextShadowForReadability('color', [base], isWhite ? '#ffffff' : color);
+    const isWhite = contrast < LEAST_CARD_CONTRAST && getLeastContrast('#ffffff', seen) > contrast;
+    const text = !isUsual || contrast >= LEGIBLE ? color : isWhite ? '#ffffff' : '#000000';
+    const shadow = getTextShadowForReadability('color', [base], text);
     return {
       backgroundColor,
       text: {
         // Small texts want a close shadow.
         ...(shadow && { ...shadow, textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 }),
-        ...(isWhite && { color: '#ffffff' }),
+        ...(text !== color && { color: text }),
       },
     };
   };
