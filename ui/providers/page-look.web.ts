@@ -36,6 +36,8 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     :lang(ko) :lang(zh) { word-break: normal; }
     /* No line begins with the long sound of the word before. */
     :lang(ja) { line-break: strict; }
+    /* Nor in the middle of one. The timetable's narrow cards, which name no direction, break anywhere. */
+    :where(:lang(ja) [dir=auto]) { word-break: auto-phrase; }
     * { -webkit-tap-highlight-color: transparent; }
     textarea { field-sizing: content; }
     ${rangeLook(theme)}
