@@ -94,7 +94,11 @@ test('the school’s own template doesn’t replace one that the student chose',
   expect(startOf(stopOverwriting(whileOverwriting))).toBe('08:00');
 });
 
-test('an empty entry in what the server read stops no preview', () => {
-  const fullData = { courseList: [null, { id: 1 }], courseSchedules: [null], timeNodes: [null] } as unknown as StandardImport;
-  expect(settleImport(openPreview(toPreviewPayload(fullData))).timetable.courseList).toEqual([{ id: 1 }]);
+test('neither an empty entry nor a value of another kind in what a school’s page gave stops the preview', () => {
+  const scheduleConfig = { semester: 20261, note: 5, schoolYear: null, weekStartsOn: '0' };
+  const odd = { scheduleConfig, courseList: [null, { id: 1 }], courseSchedules: [null], timeNodes: [null] };
+  const preview = openPreview(toPreviewPayload(odd as unknown as StandardImport));
+  expect(preview.fields).toMatchObject({ semester: '20261', weekStartsOn: SUNDAY });
+  const { timetable } = settleImport(preview);
+  expect(timetable).toMatchObject({ courseList: [{ id: 1 }], scheduleConfig: { note: '5' } });
 });
