@@ -5,7 +5,7 @@ export const titleOf = (document: DocumentRecord, language: string): string =>
   resolveRemoteText(document.title_i18n, language, document.title);
 
 export const descriptionOf = (document: DocumentRecord, language: string): string =>
-  resolveRemoteText(document.description_i18n, language, document.description);
+  resolveRemoteText(document.description_i18n, language, document.description ?? '');
 
 /** "PDF" */
 export const kindOf = ({ ext }: DocumentRecord): string => ext?.toUpperCase() || '-';

@@ -75,8 +75,8 @@ const MB = 1024 * KB;
 const GB = 1024 * MB;
 
 /** Always with its decimals, so that sizes in a list compare well; "--" for one that isn't known. */
-export function formatFileSize(bytes: number | undefined, language: LanguageCode): string {
-  if (bytes === undefined) return '--';
+export function formatFileSize(bytes: number | null | undefined, language: LanguageCode): string {
+  if (bytes == null) return '--';
   if (bytes < KB) return `${bytes} B`;
   if (bytes < MB) return `${formatNumber(bytes / KB, language, 1)} KB`;
   return bytes < GB ? `${formatNumber(bytes / MB, language, 1)} MB` : `${formatNumber(bytes / GB, language, 2)} GB`;
