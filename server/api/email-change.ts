@@ -3,6 +3,7 @@ import { z } from 'zod';
 import type { World } from '../app';
 import { createCodes, emailSchema, MINUTE } from '../codes';
 import { bodyOf, ok, Refusal, type Env } from '../reply';
+import type { Account } from '../store';
 
 /** An account's address: who has one proves it before another takes its place. */
 export function emailChange(world: World) {
@@ -26,7 +27,7 @@ export function emailChange(world: World) {
     })
     .post('/send-code', async (c) => {
       const { email } = await bodyOf(c, z.object({ email: emailSchema }));
-      refuseTaken(email);
+      refuseTaken(email, c.get('account'));
       codes.send(email, { key: `${c.get('account')._id} ${email}` });
       return ok(c);
     })
@@ -35,14 +36,14 @@ export function emailChange(world: World) {
       const session = c.req.header('Authorization')!;
       const { email, code } = await bodyOf(c, z.object({ email: emailSchema, code: z.string() }));
       if (account.email && !((proved.get(session) ?? 0) > now().getTime())) throw new Refusal(200, '请重新验证当前邮箱');
-      refuseTaken(email);
+      refuseTaken(email, account);
       codes.redeem(`${account._id} ${email}`, code);
       proved.delete(session);
       account.email = email;
       return ok(c);
     });
 
-  function refuseTaken(email: string) {
-    if (store.data.accounts.some((one) => one.email === email)) throw new Refusal(200, '该邮箱已被其他账号使用');
+  function refuseTaken(email: string, account: Account) {
+    if (store.data.accounts.some((one) => one !== account && one.email === email)) throw new Refusal(200, '该邮箱已被其他账号使用');
   }
 }

@@ -29,7 +29,7 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
   const [typed, setTyped] = useState('');
   const canAdd = canAddTopic(topics, typed);
   const quick = Object.keys(QUICK_TOPICS) as (keyof typeof QUICK_TOPICS)[];
-  const own = topics.filter((topic) => !(topic in QUICK_TOPICS));
+  const own = topics.filter((topic) => !Object.hasOwn(QUICK_TOPICS, topic));
 
   function add() {
     onChange(addTypedTopic(topics, typed));
