@@ -15,16 +15,18 @@ export async function saveCourse(course: UnfinishedCourse, writer: CourseWriter)
   }
 }
 
+/** A phone without room for it still saves. */
 async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse[]) {
   const student = await currentStudent();
-  await stored.unsent.update((unsent) => ({ tables: {}, ...unsent, student, courses: change(unsent?.courses ?? []) }));
+  await stored.unsent
+    .update((unsent) => ({ tables: {}, ...unsent, student, courses: change(unsent?.courses ?? []) }))
+    .catch((error) => console.warn('A course is saved without a copy on the phone:', error));
 }
 
 /** For the start of the app: goes on where its end has cut off a save. */
 export async function finishCourses(): Promise<void> {
   const { courses = [] } = (await stored.unsent.get()) ?? {};
   if (courses.length === 0 || !(await tokenManager.getToken())) return;
-  await changeKept(() => []);
   for (const course of courses) {
     const { params, loaded, form, tableId } = course;
     const writer = createCourseWriter(tableId, loaded, form);
