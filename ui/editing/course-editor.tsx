@@ -12,7 +12,7 @@ import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { checkNetwork } from '@/utils/editing/check-network';
 import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
 import { createCourseWriter, type CourseWriter } from '@/utils/editing/course-writer';
-import { saveCourse } from '@/utils/editing/unfinished-courses';
+import { whileKept } from '@/utils/editing/unfinished-courses';
 import { isChanged, leaveForm, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -122,18 +122,27 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
     if (isHere) frame.onClose();
   }
 
+  /** Why the form can't be saved as it is. */
+  function findProblem({ courseName, timeSlots }: CourseForm): string | undefined {
+    if (!courseName.trim()) return t('common.pleaseEnter') + t('schedule.courseName');
+    if (!tableId) return t('errors.schoolNotSelected');
+    // It would show nowhere, and couldn't be opened again.
+    if (timeSlots.length === 0) return t('schedule.editCourse.atLeastOneTimeSlot');
+    const problem = findTimeProblem(timeSlots);
+    return problem && t(problem);
+  }
+
   function save() {
     void whileSaving(async (isHere) => {
-      if (!form || !(await canWrite())) return;
-      if (!form.courseName.trim()) return toastInfo(t('common.pleaseEnter') + t('schedule.courseName'));
-      if (!tableId) return toastInfo(t('errors.schoolNotSelected'));
-      // It would show nowhere, and couldn't be opened again.
-      if (form.timeSlots.length === 0) return toastInfo(t('schedule.editCourse.atLeastOneTimeSlot'));
-      const problem = findTimeProblem(form.timeSlots);
-      if (problem) return toastInfo(t(problem));
-      await saveCourse({ params, loaded: loaded ?? undefined, form, tableId }, getWriter());
-      if (!loaded && isHere()) onAdded?.(tableId, form);
-      finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
+      if (!form) return;
+      const problem = findProblem(form);
+      if (problem) return (await canWrite()) && toastInfo(problem);
+      await whileKept({ params, loaded: loaded ?? undefined, form, tableId }, async () => {
+        if (!(await canWrite())) return;
+        await getWriter().save(tableId, form);
+        if (!loaded && isHere()) onAdded?.(tableId, form);
+        finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
+      });
     });
   }
 

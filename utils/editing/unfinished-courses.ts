@@ -3,13 +3,13 @@ import { currentStudent, tokenManager } from '@/utils/http/session';
 import { reopenForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
-import { createCourseWriter, type CourseWriter } from './course-writer';
+import { createCourseWriter } from './course-writer';
 
-/** Saves a course. The phone keeps it meanwhile: whoever closes the app before the server has it loses nothing. */
-export async function saveCourse(course: UnfinishedCourse, writer: CourseWriter): Promise<void> {
+/** The phone keeps a course while it is saved: whoever closes the app before the server has it loses nothing. */
+export async function whileKept(course: UnfinishedCourse, save: () => Promise<void>): Promise<void> {
   await changeKept((kept) => [...kept, course]);
   try {
-    await writer.save(course.tableId, course.form);
+    await save();
   } finally {
     await changeKept((kept) => kept.filter((one) => JSON.stringify(one) !== JSON.stringify(course)));
   }
@@ -30,7 +30,7 @@ export async function finishCourses(): Promise<void> {
   for (const course of courses) {
     const { params, loaded, form, tableId } = course;
     const writer = createCourseWriter(tableId, loaded, form);
-    await saveCourse(course, writer).catch((error) => {
+    await whileKept(course, () => writer.save(tableId, form)).catch((error) => {
       reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer });
       tellFailure(error, translate('schedule.editCourse.saveFailedRetry'));
     });
