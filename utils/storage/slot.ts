@@ -8,6 +8,11 @@ export interface Slot<Value> {
   remove(): Promise<void>;
   /** Reads, changes and writes back; changes to one slot run one after another. */
   update(change: (current: Value | null) => Value): Promise<void>;
+  /**
+   * The same place for what the server knows, too: a phone without room for it holds it until the app is closed, where any
+   * other write fails.
+   */
+  evenWithoutRoom(): Slot<Value>;
 }
 
 /** The last change of each key, so that the next one waits for it. */
@@ -24,21 +29,45 @@ export function inTurn<Result>(key: string, work: () => Promise<Result>): Promis
   return turn;
 }
 
+const put = (key: string, stored: string): Promise<void> => AsyncStorage.setItem(key, stored);
+
+/** What the phone had no room for, by its key. */
+const held = new Map<string, string>();
+
+async function putOrHold(key: string, stored: string) {
+  try {
+    await put(key, stored);
+    held.delete(key);
+  } catch (error) {
+    console.warn('The phone has no room left:', error);
+    held.set(key, stored);
+    // What lay there before mustn't come back at the next start.
+    await AsyncStorage.removeItem(key).catch(() => {});
+  }
+}
+
+function clear(key: string): Promise<void> {
+  held.delete(key);
+  return AsyncStorage.removeItem(key);
+}
+
 function slot<Value>(
   key: string,
   read: (stored: string) => Value | null,
   write: (value: Value) => string,
+  store = put,
 ): Slot<Value> {
   const get = async () => {
-    const stored = await AsyncStorage.getItem(key);
+    const stored = held.get(key) ?? (await AsyncStorage.getItem(key));
     return stored === null ? null : read(stored);
   };
   return {
     key,
     get,
-    set: (value) => inTurn(key, () => AsyncStorage.setItem(key, write(value))),
-    remove: () => inTurn(key, () => AsyncStorage.removeItem(key)),
-    update: (change) => inTurn(key, async () => AsyncStorage.setItem(key, write(change(await get())))),
+    set: (value) => inTurn(key, () => store(key, write(value))),
+    remove: () => inTurn(key, () => clear(key)),
+    update: (change) => inTurn(key, async () => store(key, write(change(await get())))),
+    evenWithoutRoom: () => slot(key, read, write, putOrHold),
   };
 }
 
@@ -62,6 +91,6 @@ export const json = <Value>(key: string): Slot<Value> =>
 
 /** Removes whatever lies at such places, after the changes that are under way there. */
 export async function removeWhere(isMeant: (key: string) => boolean): Promise<void> {
-  const keys = (await AsyncStorage.getAllKeys()).filter(isMeant);
-  await Promise.all(keys.map((key) => inTurn(key, () => AsyncStorage.removeItem(key))));
+  const keys = new Set([...(await AsyncStorage.getAllKeys()), ...held.keys()]);
+  await Promise.all([...keys].filter(isMeant).map((key) => inTurn(key, () => clear(key))));
 }

@@ -24,13 +24,13 @@ const ofAccount: string[] = [];
 /** Leaves this phone with its account, also when only the session has run out. */
 function personal<Value>(slot: Slot<Value>): Slot<Value> {
   ofAccount.push(slot.key);
-  return slot;
+  return slot.evenWithoutRoom();
 }
 
 /** The same for a place of each timetable. */
 function ofTable<Value>(beginning: string): (tableId: string) => Slot<Value> {
   ofAccount.push(beginning);
-  return (tableId) => json<Value>(beginning + tableId);
+  return (tableId) => json<Value>(beginning + tableId).evenWithoutRoom();
 }
 
 /** Removes what belongs to the account that leaves this phone. */
@@ -137,9 +137,9 @@ export const stored = {
   /** Every writer merges its own fields into these. */
   tableSettings: ofTable<LocalTableSettings>('scheduleConfig_'),
   /** Outlives the end of a session; goes when its student signs out or another one signs in. */
-  unsent: json<Unsent>('scheduleUnsent'),
+  unsent: json<Unsent>('scheduleUnsent').evenWithoutRoom(),
   /** The class periods of a table as their student last saved them here. */
-  periodTimes: (tableId: string) => json<Partial<TimeTableSettings>>(`timeTableConfig_${tableId}`),
+  periodTimes: (tableId: string) => json<Partial<TimeTableSettings>>(`timeTableConfig_${tableId}`).evenWithoutRoom(),
   /** Class periods for the whole app, as older versions kept them. */
   timeTableConfig: json<{ timeNodes?: TimeNode[] }>('timeTableConfig'),
   backgroundMedia: (tableId: string) => json<BackgroundMediaCacheEntry>(`backgroundMediaMeta_${tableId}`),
@@ -147,8 +147,8 @@ export const stored = {
   widgetCornerRadius: text('timetableWidgetCornerRadius'),
   /** The reminders as older versions kept them. */
   reminderConfig: personal(json<Partial<ReminderSettings>>('reminderConfig')),
-  shouldRefreshSchedule: text('shouldRefreshSchedule'),
-  shouldRefreshHome: text('shouldRefreshHome'),
+  shouldRefreshSchedule: text('shouldRefreshSchedule').evenWithoutRoom(),
+  shouldRefreshHome: text('shouldRefreshHome').evenWithoutRoom(),
 
   // Home
   homeModuleLayout: text('@home_module_layout_v1'),

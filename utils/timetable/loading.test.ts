@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { scheduleApi } from '@/api/schedule';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
@@ -50,6 +51,25 @@ test('class periods and a start date changed on the server win over those of an 
     expect(shown?.scheduleConfig.startDate).toBe(startDate);
   }
   expect((await stored.tableSettings(tableId).get())?.timeNodes?.[0].startTime).toBe('08:00');
+});
+
+test('a phone without room shows the timetable and takes changes all the same, and forgets both with the account', async () => {
+  await tokenManager.removeToken();
+  const { setItem } = AsyncStorage;
+  jest.spyOn(console, 'warn').mockImplementation();
+  AsyncStorage.setItem = () => Promise.reject(new Error('database or disk is full'));
+  try {
+    await tokenManager.setToken(server.signIn('lin@example.edu'));
+    expect(await findOrCreateCurrentTableId()).toBe(tableId);
+    expect((await reload()).courses).not.toHaveLength(0);
+    expect(await saveSettings(tableId, { note: 'Full' })).toBe(true);
+    expect((await readTimetable(tableId))?.scheduleConfig.note).toBe('Full');
+    await tokenManager.removeToken();
+    expect([await tokenManager.getToken(), await readTimetable(tableId)]).toEqual([null, null]);
+  } finally {
+    AsyncStorage.setItem = setItem;
+    jest.restoreAllMocks();
+  }
 });
 
 test('a refused list of tables makes no new table', async () => {
