@@ -7,8 +7,8 @@ import { isSignedOut } from '@/utils/http/session';
 export type FailureText = string | { title?: string; otherwise?: string };
 
 /**
- * Says why something couldn't be done: in the server's words, else in `otherwise`, else in the error's own. Whoever has
- * just read that their session has ended reads nothing more.
+ * Says why something couldn't be done: in the server's words, or in `otherwise` where it answered without any. What never
+ * got an answer says so in its own. Whoever has just read that their session has ended reads nothing more.
  */
 export function tellFailure(error: unknown, failure: FailureText = {}) {
   if (isSignedOut(error)) return;

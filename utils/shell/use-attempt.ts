@@ -5,7 +5,7 @@ import { useBusy } from './use-busy';
 
 /**
  * What a press does: once at a time, however often it is pressed. A failure is told once, wherever the student is by
- * then: in the server's words, else in those of `failure`, else in the error's own.
+ * then; `failure` is what `tellFailure` says where the server gives no reason.
  *
  *     const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'));
  *     const save = () =>
