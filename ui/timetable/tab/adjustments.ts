@@ -59,7 +59,6 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
   const draft = withNewestMeetings(given, courses, table);
   const { mode, adjustmentId, sourceScheduleId, originalDate, targetDate, items = [] } = draft;
   if (!tableId) return toastError(translate('schedule.noSchedule'));
-  if (targetDate && !(await isMeant(targetDate))) return;
   if (mode === 'day') {
     // On its own day every class would read "Rescheduled", and couldn't be dragged any more.
     if (!targetDate || targetDate === draft.sourceDate || items.length === 0) {
@@ -123,7 +122,7 @@ async function send(
   failed: TextKey,
   targetDate?: string,
 ) {
-  if (isSending) return;
+  if (isSending || (targetDate && !(await isMeant(targetDate)))) return;
   isSending = true;
   const { tableId = '' } = currentTable.get();
   try {
