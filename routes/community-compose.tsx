@@ -39,7 +39,7 @@ export default function CommunityComposeScreen() {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const { margin, height, lift, tile } = useFloating();
+  const { side, height, lift, tile } = useFloating();
   const { kind } = useLocalSearchParams<{ kind?: string }>();
   const preset = getPreset(normalizeSocialKind(kind));
   const { profile } = useOwnProfile();
@@ -105,7 +105,7 @@ export default function CommunityComposeScreen() {
       title={t('community.compose.title')}
       corner={<RoundSign icon="ellipsis-horizontal" />}
       floating={
-        <View style={[styles.publishing, { right: margin, bottom: lift, borderRadius: height / 2 }]}>
+        <View style={[styles.publishing, { right: side, bottom: lift, borderRadius: height / 2 }]}>
           <Pressable
             label={t('community.compose.publish')}
             disabled={!isReady || publishing}

@@ -28,7 +28,7 @@ export default function CommunityPostDetailScreen() {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const { margin, height, lift, room } = useFloating();
+  const { side, height, lift, room } = useFloating();
   const { id } = useLocalSearchParams<{ id: string }>();
   const loads = usePost(id);
   const { post, replies, isGone, reload } = loads;
@@ -61,7 +61,7 @@ export default function CommunityPostDetailScreen() {
             color={theme.brandFill}
             onColor={theme.onBrand}
             size={Math.max(44, Math.round(height * 0.78))}
-            style={[styles.bar, { left: margin, right: margin, bottom: lift, height, borderRadius: height / 2 }]}
+            style={[styles.bar, { left: side, right: side, bottom: lift, height, borderRadius: height / 2 }]}
           />
         </>
       }

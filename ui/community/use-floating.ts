@@ -10,8 +10,11 @@ export function useFloating() {
   const gap = within(width * 0.04, 14, 20);
   const height = within(width * 0.15, 54, 64);
   const lift = Math.max(bottom, gap) + gap;
+  const margin = within(width * 0.052, 18, 24);
   return {
-    margin: within(width * 0.052, 18, 24),
+    margin,
+    /** From the window's edge to what floats: it ends with the content, also in a wide window. */
+    side: margin + Math.max(0, (width - 720) / 2),
     height,
     lift,
     /** What the scrolling content leaves free, so that its end stands above the button. */
