@@ -1,7 +1,7 @@
 import { translate } from '@/i18n/lookup';
 import { withoutGaps } from '@/utils/http/saved';
 import type { ImportContext } from './context';
-import type { ImportScheduleConfig, StandardImport } from './standard-import';
+import type { StandardImport } from './standard-import';
 
 /** What came from another app can only become a new table. */
 export type ImportSaveType = 'parse' | 'thirdParty';
@@ -20,31 +20,25 @@ export interface ImportPreviewPayload extends ImportContext {
 export const nameOfImport = ({ tableName }: { tableName?: string }): string =>
   tableName?.trim() || translate('home.unnamedTable');
 
-const TEXTS = ['tableName', 'semester', 'schoolYear', 'note'] as const;
+const TEXTS = ['tableName', 'semester', 'schoolYear', 'note', 'courseName', 'name', 'teacher', 'room', 'location'];
 
-/** Some schools' pages give a number where a text belongs, or the other way round. */
-function soundConfig(given: ImportScheduleConfig): ImportScheduleConfig {
-  const config = { ...given };
-  for (const key of TEXTS) {
-    const value: unknown = given[key];
-    if (typeof value === 'number') config[key] = String(value);
-    else if (typeof value !== 'string') delete config[key];
-  }
-  if (given.weekStartsOn != null) config.weekStartsOn = Number(given.weekStartsOn);
-  return config;
-}
+/** Some schools' pages give a number where a text belongs: the room 305, the term 20261. */
+const withTexts = (timetable: StandardImport): StandardImport =>
+  JSON.parse(JSON.stringify(timetable), (key, part) =>
+    typeof part === 'number' && TEXTS.includes(key) ? String(part) : part,
+  );
 
 /** What the preview shows of a timetable that the server or the school's page gave. */
 export function toPreviewPayload(given: StandardImport, origin: ImportContext = {}): ImportPreviewPayload {
-  const timetable = withoutGaps(given);
-  const scheduleConfig = soundConfig(timetable.scheduleConfig ?? {});
+  const fullData = withTexts(withoutGaps(given));
+  const { semester, startDate, maxWeek, tableName } = fullData.scheduleConfig ?? {};
   return {
     ...origin,
-    fullData: { ...timetable, scheduleConfig },
-    tableName: nameOfImport(scheduleConfig),
-    semesterName: scheduleConfig.semester ?? '',
-    startDate: scheduleConfig.startDate ?? '',
-    maxWeek: scheduleConfig.maxWeek ?? 20,
+    fullData,
+    tableName: nameOfImport({ tableName }),
+    semesterName: semester ?? '',
+    startDate: startDate ?? '',
+    maxWeek: maxWeek ?? 20,
   };
 }
 

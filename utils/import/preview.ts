@@ -40,7 +40,7 @@ export function openPreview({ fullData, tableName, semesterName, startDate, maxW
     tableName: tableName ?? '',
     semester: semesterName ?? '',
     startDate: formatDate(startDate),
-    weekStartsOn: scheduleConfig?.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
+    weekStartsOn: Number(scheduleConfig?.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON),
     maxWeek: coverClasses(maxWeek, fullData),
   };
   return {
