@@ -38,12 +38,17 @@ async function putOrHold(key: string, stored: string) {
   try {
     await put(key, stored);
     held.delete(key);
-  } catch (error) {
-    console.warn('The phone has no room left:', error);
+  } catch {
     held.set(key, stored);
-    // What lay there before mustn't come back at the next start.
-    await AsyncStorage.removeItem(key).catch(() => {});
+    await replace(key, stored).catch((error) => console.warn('The phone has no room left:', error));
   }
+}
+
+/** What lies there takes the room of the new, and mustn't come back at the next start. */
+async function replace(key: string, stored: string) {
+  await AsyncStorage.removeItem(key);
+  await put(key, stored);
+  held.delete(key);
 }
 
 function clear(key: string): Promise<void> {
