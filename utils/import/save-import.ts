@@ -161,8 +161,8 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
     await showTable(String(data.tableId), fields, local, !target).catch((error) =>
       console.warn('The imported table couldn’t be kept on this phone:', error),
     );
-    const names = coursesOf(timetable).map(({ courseName, name }) => courseName || name || '');
-    if (!target) void remindInsteadOfEarlier(String(data.tableId), names);
+    const courseNames = coursesOf(timetable).map(({ courseName, name }) => courseName || name || '');
+    if (!target) void remindInsteadOfEarlier(String(data.tableId), { startDate: fields.startDate, courseNames });
   }
   return data?.coursesCount ?? 0;
 }

@@ -9,7 +9,15 @@ import { stored } from '@/utils/storage/stored';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
-import { leaveReminders, loadReminders, readReminders, remindOfOnlyClasses, saveReminders, takeReminders } from './reminders';
+import {
+  leaveReminders,
+  loadReminders,
+  readReminders,
+  remindInsteadOfEarlier,
+  remindOfOnlyClasses,
+  saveReminders,
+  takeReminders,
+} from './reminders';
 
 const MONDAY = new Date('2026-10-26T07:00+08:00');
 
@@ -121,6 +129,9 @@ test('a term that is imported once more rings once, also after the newer table i
   await saveImport(botany, 'parse');
   finishImport();
   const others = pushes().length - classes();
+  // The next term has the same course, and begins when this one is over.
+  await remindInsteadOfEarlier('next', { startDate: '2027-02-22', courseNames: ['植物学'] });
+  expect(classes()).toBe(1);
   await saveImport(botany, 'parse');
   while (classes() > 1) await new Promise((soon) => setTimeout(soon, 20));
   expect(pushes()).toHaveLength(others + 1);

@@ -2,13 +2,14 @@ import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
-import { readTimetable, readUnsent } from '@/utils/schedule-storage';
+import { readTimetable, readUnsent, type Timetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { loadTimetable } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { isSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
 import { saveSettings } from '@/utils/timetable/unsent';
+import { daysBetween, parseLocalDateString } from '@/utils/timetable/weeks';
 import { readReminderSettings, type ReminderSettings } from './reminder-settings';
 
 export interface Reminders {
@@ -118,26 +119,40 @@ export async function takeReminders(tableId: string) {
   };
 }
 
-async function readCourseNames(tableId: string): Promise<string[]> {
-  const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON));
-  return timetable?.courses.map(({ courseName }) => courseName) ?? [];
+interface Term {
+  startDate?: string;
+  courseNames: string[];
 }
 
-/** The tables that hold these courses and no other: the same term, as it was imported before. */
-async function findEarlierImports(names: readonly string[], tableId: string) {
+const toTerm = (timetable: Timetable | null): Term => ({
+  startDate: timetable?.scheduleConfig.startDate,
+  courseNames: timetable?.courses.map(({ courseName }) => courseName) ?? [],
+});
+
+const readTerm = async (tableId: string) =>
+  toTerm((await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON)));
+
+/** Whether `one` holds courses of `other` and no more. Months apart they are two terms, though English goes on. */
+function isSameTerm(one: Term, other: Term): boolean {
+  const isPart = one.courseNames.length > 0 && one.courseNames.every((name) => other.courseNames.includes(name));
+  const [start, otherStart] = [one, other].map(({ startDate }) => parseLocalDateString(startDate));
+  return isPart && (!start || !otherStart || Math.abs(daysBetween(start, otherStart)) < 60);
+}
+
+/** The tables that hold this term as it was imported before. */
+async function findEarlierImports(term: Term, tableId: string) {
   const found: { id: string; isOn: boolean }[] = [];
   for (const { id, isDefault } of await askForTables(SOON)) {
-    const own = id === tableId ? [] : await readCourseNames(id);
-    if (own.length === 0 || !own.every((name) => names.includes(name))) continue;
+    if (id === tableId || !isSameTerm(await readTerm(id), term)) continue;
     found.push({ id, isOn: (await askForConfig(id)).enablePushReminder ?? isDefault });
   }
   return found;
 }
 
-/** Whoever imports their term once more is reminded of each class once, by the new table with these courses. */
-export async function remindInsteadOfEarlier(tableId: string, names: readonly string[]): Promise<void> {
+/** Whoever imports their term once more is reminded of each class once, by the new table. */
+export async function remindInsteadOfEarlier(tableId: string, term: Term): Promise<void> {
   try {
-    const earlier = await findEarlierImports(names, tableId);
+    const earlier = await findEarlierImports(term, tableId);
     await Promise.all(earlier.map(({ id, isOn }) => isOn && saveSettings(id, { enablePushReminder: false })));
   } catch (error) {
     console.warn('An earlier import of the same term may remind, too:', error);
@@ -147,11 +162,11 @@ export async function remindInsteadOfEarlier(tableId: string, names: readonly st
 /** The same backwards: `const remindAgain = await leaveReminders(id)` before a table is deleted, `remindAgain()` after it. */
 export async function leaveReminders(tableId: string) {
   const { enablePushReminder } = await readConfig(tableId);
-  const names = (await readTimetable(tableId))?.courses.map(({ courseName }) => courseName) ?? [];
+  const term = toTerm(await readTimetable(tableId));
   return async () => {
-    if (!enablePushReminder || names.length === 0) return;
+    if (!enablePushReminder || term.courseNames.length === 0) return;
     try {
-      const earlier = await findEarlierImports(names, tableId);
+      const earlier = await findEarlierImports(term, tableId);
       const last = earlier.at(-1);
       if (last && !earlier.some(({ isOn }) => isOn)) await saveSettings(last.id, { enablePushReminder: true });
     } catch (error) {
@@ -169,7 +184,7 @@ export async function remindOfOnlyClasses(tableId: string): Promise<void> {
     if ((await askForConfig(tableId)).enablePushReminder !== undefined) return;
     const others = (await askForTables(SOON)).filter(({ id }) => id !== tableId);
     for (const { id } of others) {
-      if ((await readCourseNames(id)).length > 0) return;
+      if ((await readTerm(id)).courseNames.length > 0) return;
     }
     if (others.length > 0) await saveSettings(tableId, { enablePushReminder: true });
   } catch (error) {
