@@ -1,5 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { currentStudent, tokenManager } from '@/utils/http/session';
+import { isChanged } from '@/utils/shell/leave-question';
 import { reopenForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
@@ -7,11 +8,13 @@ import { createCourseWriter } from './course-writer';
 
 /** The phone keeps a course while it is saved: whoever closes the app before the server has it loses nothing. */
 export async function whileKept(course: UnfinishedCourse, save: () => Promise<void>): Promise<void> {
-  await changeKept((kept) => [...kept, course]);
+  const others = (kept: UnfinishedCourse[]) => kept.filter((one) => isChanged(one, course));
+  // At the next start it is there already.
+  await changeKept((kept) => [...others(kept), course]);
   try {
     await save();
   } finally {
-    await changeKept((kept) => kept.filter((one) => JSON.stringify(one) !== JSON.stringify(course)));
+    await changeKept(others);
   }
 }
 
