@@ -122,10 +122,11 @@ async function send(
   failed: TextKey,
   targetDate?: string,
 ) {
-  if (isSending || (targetDate && !(await isMeant(targetDate)))) return;
+  if (isSending) return;
   isSending = true;
   const { tableId = '' } = currentTable.get();
   try {
+    if (targetDate && !(await isMeant(targetDate))) return;
     const records = await change();
     closeOverlay('adjustment');
     toastSuccess(translate(done));

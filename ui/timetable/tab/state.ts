@@ -82,17 +82,16 @@ export function useShown<Value>(select: (settings: UserSettings) => Value): Valu
 }
 
 /** The week that is seen: that of today, until the student turns to another one. */
-export function useShownWeek(): number {
-  const thisWeek = useCurrentTable(getThisWeek);
-  const table = useCurrentTable((current) => current.table);
-  const turned = useSchedule((state) => state.turned);
-  return turned?.table === table ? turned.week : thisWeek;
-}
-
 export function getShownWeek(): number {
   const current = currentTable.get();
   const { turned } = schedule.get();
   return turned?.table === current.table ? turned.week : getThisWeek(current);
+}
+
+export function useShownWeek(): number {
+  // It may change with either store.
+  useCurrentTable(getShownWeek);
+  return useSchedule(getShownWeek);
 }
 
 export const turnToWeek = (week: number) => schedule.set({ turned: { week, table: currentTable.get().table } });
