@@ -23,6 +23,7 @@ import { confirm } from '@/utils/dialogs';
 import { usePictures, type Picture } from '@/utils/files/use-pictures';
 import { createOnce, type Once } from '@/utils/http/lost-answer';
 import { signInAndReturn, tokenManager } from '@/utils/http/session';
+import { useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
@@ -62,6 +63,7 @@ export default function CommunityComposeScreen() {
     reopen({ mode, text, topics, pictures, once }),
   );
   const isReady = canPublish(text, pictures);
+  useLeaveQuestion(!publishing && (!!text.trim() || pictures.length > 0));
 
   async function hasAccount() {
     if (await tokenManager.getToken()) return true;

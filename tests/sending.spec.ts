@@ -66,6 +66,22 @@ for (const form of FORMS) {
   });
 }
 
+test('what hasn’t been sent isn’t dropped by a step back', async ({ app, page }) => {
+  await app.open('/', LIN);
+  for (const { page: address, field } of [FORMS[0], FORMS[3]]) {
+    await app.open(address(app));
+    const text = page.getByRole('textbox', { name: field, exact: true });
+    await text.fill(TEXT);
+    await page.getByRole('button', { name: 'Back' }).first().click();
+    await expect(app.dialog).toContainText('hasn’t been sent');
+    await app.dialog.getByRole('button', { name: 'Keep Editing' }).click();
+    await expect(text).toHaveValue(TEXT);
+    await page.getByRole('button', { name: 'Back' }).first().click();
+    await app.dialog.getByRole('button', { name: 'Discard' }).click();
+    await expect(text).toBeHidden();
+  }
+});
+
 test('a report, left while it is sent and then refused, opens again', async ({ app, page }) => {
   await app.open('/documents', LIN);
   await page.getByRole('button', { name: /^导数公式/ }).click();

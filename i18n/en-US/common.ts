@@ -44,6 +44,7 @@ export const common = {
   savedToClipboard: 'Saved to clipboard history',
   openSettingsNotSupported: 'System settings can’t be opened on this device',
   browserSettings: 'Allow it in your browser: open the site settings beside the page’s address',
+  unsentMessage: 'It hasn’t been sent yet',
   openSettings: 'Open Settings',
   pathInvalid: 'This page can’t be opened',
   operationFailed: 'Something went wrong. Please try again.',

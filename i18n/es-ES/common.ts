@@ -46,6 +46,7 @@ export const common = {
   savedToClipboard: 'Saved to clipboard history',
   openSettingsNotSupported: 'No se pueden abrir los ajustes del sistema en este dispositivo',
   browserSettings: 'Permítelo en tu navegador: abre los ajustes del sitio junto a la dirección',
+  unsentMessage: 'Todavía no se ha enviado',
   openSettings: 'Abrir ajustes',
   pathInvalid: 'This page can’t be opened',
   operationFailed: 'Something went wrong. Please try again.',

@@ -46,6 +46,7 @@ export const common = {
   savedToClipboard: "Ajouté à l'historique du presse-papiers",
   openSettingsNotSupported: "Impossible d'ouvrir les paramètres du système sur cet appareil",
   browserSettings: "Autorisez-le dans votre navigateur : les paramètres du site sont à côté de l'adresse",
+  unsentMessage: "Rien n'a encore été envoyé",
   openSettings: 'Paramètres',
   pathInvalid: "Impossible d'ouvrir cette page",
   operationFailed: 'Une erreur est survenue, veuillez réessayer',

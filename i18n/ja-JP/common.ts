@@ -46,6 +46,7 @@ export const common = {
   savedToClipboard: 'クリップボード履歴に保存しました',
   openSettingsNotSupported: 'このデバイスではシステム設定を開けません',
   browserSettings: 'ブラウザのアドレスバー横のアイコンから、サイトの設定で許可してください',
+  unsentMessage: 'まだ送信されていません',
   openSettings: '設定を開く',
   pathInvalid: 'このページは開けません',
   operationFailed: '問題が発生しました。もう一度お試しください。',

@@ -46,6 +46,7 @@ export const common = {
   savedToClipboard: '클립보드 기록에 저장되었습니다',
   openSettingsNotSupported: '이 기기에서는 시스템 설정을 열 수 없습니다',
   browserSettings: '브라우저 주소창 옆의 아이콘을 눌러 사이트 설정에서 허용해 주세요',
+  unsentMessage: '아직 보내지 않았습니다',
   openSettings: '설정 열기',
   pathInvalid: '이 페이지를 열 수 없습니다',
   operationFailed: '문제가 발생했습니다. 다시 시도해 주세요.',

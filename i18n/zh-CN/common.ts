@@ -46,6 +46,7 @@ export const common = {
   savedToClipboard: '已存入剪贴板历史',
   openSettingsNotSupported: '此设备无法打开系统设置',
   browserSettings: '请点击浏览器地址栏旁的图标，在网站设置中允许',
+  unsentMessage: '内容还没有发送',
   openSettings: '去设置',
   pathInvalid: '无法打开此页面',
   operationFailed: '操作失败，请重试',

@@ -46,6 +46,7 @@ export const common = {
   savedToClipboard: '已存入剪貼簿紀錄',
   openSettingsNotSupported: '此裝置無法開啟系統設定',
   browserSettings: '請點選瀏覽器網址列旁的圖示，在網站設定中允許',
+  unsentMessage: '內容尚未送出',
   openSettings: '前往設定',
   pathInvalid: '無法開啟此頁面',
   operationFailed: '操作失敗，請再試一次',

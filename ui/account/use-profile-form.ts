@@ -17,6 +17,7 @@ import { leaveSignIn } from '@/utils/account/sign-in';
 import { rememberProfile, saveProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -29,12 +30,14 @@ export function useProfileForm(entry: ProfileEntry) {
   const navigation = useNavigation();
   const { then } = useLocalSearchParams<{ then?: string }>();
   const [known, setKnown] = useState<UserProfile | null>();
+  const [before, setBefore] = useState(EMPTY_FORM);
   const [form, setForm] = useState(EMPTY_FORM);
   const [avatars, setAvatars] = useState<AvatarOption[]>([]);
   const [uploading, setUploading] = useState(false);
   const [, whileChoosing] = useBusy();
   const left = useLeftForm<ProfileCompleteForm>();
   const [submitting, attempt] = useAttempt(undefined, () => left.reopen(form));
+  useLeaveQuestion(entry === 'edit' && !submitting && isChanged(before, form));
   /** The photo on its way to the server, unless another picture was chosen since. */
   const photo = useRef<Promise<UploadResult>>(undefined);
   /** The student has gone on already; then it says nothing more. */
@@ -42,8 +45,10 @@ export function useProfileForm(entry: ProfileEntry) {
 
   useEffect(() => {
     const begin = (profile: UserProfile | null) => {
-      const first = left.typed ?? (profile ? formOf(profile, t('profile.newUser')) : EMPTY_FORM);
+      const last = profile ? formOf(profile, t('profile.newUser')) : EMPTY_FORM;
+      const first = left.typed ?? last;
       setKnown(profile);
+      setBefore(last);
       setForm(first);
       setAvatars(generateAvatarOptions(first.avatarAssetId ?? first.avatar));
     };

@@ -11,6 +11,7 @@ import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-fi
 import { createOnce, type Once } from '@/utils/http/lost-answer';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { goBack } from '@/utils/shell/go-back';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { createRuns } from '@/utils/shell/runs';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -44,6 +45,7 @@ export function useUpload(handedOver: string | undefined) {
   const [submitting, attempt] = useAttempt(t('documentUpload.uploadFailed'), () =>
     reopen({ file, form, scope, once }),
   );
+  useLeaveQuestion(!submitting && (!!file || isChanged(EMPTY, form)));
   const [step, setStep] = useState<TextKey>();
   const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
 

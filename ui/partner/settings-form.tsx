@@ -22,7 +22,7 @@ import { savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { commonLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
-import { isChanged } from '@/utils/shell/leave-question';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
@@ -50,10 +50,11 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { typed, reopen } = useLeftForm<PartnerConfig>();
-  const [config, setConfig] = useState({ ...DEFAULT_PARTNER_CONFIG, ...loaded, ...typed });
+  const before = { ...DEFAULT_PARTNER_CONFIG, ...loaded };
+  const [config, setConfig] = useState({ ...before, ...typed });
   const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'), () => reopen(config));
   const [uploading, attemptToUpload] = useAttempt();
-  const change = (changes: PartnerConfig) => setConfig((before) => ({ ...before, ...changes }));
+  const change = (changes: PartnerConfig) => setConfig((last) => ({ ...last, ...changes }));
 
   const save = () =>
     attempt(async (isHere) => {
@@ -72,6 +73,8 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
       router.back();
       toastSuccess(t('partner.settingsSaved'));
     });
+
+  useLeaveQuestion(!saving && isChanged(before, config), save);
 
   async function changeMedia(kind: BackgroundMediaType) {
     const media = await pickBackground(kind);

@@ -6,6 +6,7 @@ import { toastError, toastSuccess } from '@/utils/dialogs';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { usePictures, type Picture } from '@/utils/files/use-pictures';
 import { createOnce, type Once } from '@/utils/http/lost-answer';
+import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { describePhone } from '@/utils/support/describe-phone';
@@ -52,6 +53,7 @@ export function useSupportForm(topic: SupportTopic, records: ReturnType<typeof u
     first: typed?.pictures,
   });
   const [sending, attempt] = useAttempt(undefined, () => reopen({ texts, pictures: pictures.pictures }));
+  useLeaveQuestion(!sending && (isChanged(EMPTY_TEXTS, texts) || pictures.pictures.length > 0));
   const { fields, takesPictures, sent } = TOPICS[topic];
 
   const submit = () =>

@@ -11,8 +11,11 @@ export const isChanged = (before: unknown, now: unknown) => JSON.stringify(befor
 
 let isAsking = false;
 
-/** What becomes of unsaved changes when their form is left. Nothing when the student goes on editing. */
-export function askAboutChanges(message: TextKey = 'schedule.settings.unsavedChangesMessage') {
+/**
+ * What becomes of unsaved changes when their form is left. Nothing when the student goes on editing. What goes to others
+ * isn't sent in passing: without a `message` it can only be dropped.
+ */
+export function askAboutChanges(message?: TextKey) {
   return new Promise<'save' | 'discard' | undefined>((resolve) => {
     if (isAsking) return resolve(undefined);
     isAsking = true;
@@ -22,11 +25,11 @@ export function askAboutChanges(message: TextKey = 'schedule.settings.unsavedCha
     };
     Alert.alert(
       translate('schedule.settings.unsavedDisplaySettingsTitle'),
-      translate(message),
+      translate(message ?? 'common.unsentMessage'),
       [
         { text: translate('schedule.settings.continueEditing'), style: 'cancel', onPress: answer() },
         { text: translate('schedule.settings.discardChanges'), style: 'destructive', onPress: answer('discard') },
-        { text: translate('common.save'), onPress: answer('save') },
+        ...(message ? [{ text: translate('common.save'), onPress: answer('save') }] : []),
       ],
       { onDismiss: answer() },
     );
@@ -34,17 +37,20 @@ export function askAboutChanges(message: TextKey = 'schedule.settings.unsavedCha
 }
 
 /** Closes the form on a sheet. With unsaved changes it asks first. */
-export async function leaveForm(hasChanges: boolean, save: () => unknown, close: () => void) {
-  const answer = hasChanges ? await askAboutChanges() : 'discard';
-  if (answer === 'save') save();
+export async function leaveForm(hasChanges: boolean, save: (() => unknown) | undefined, close: () => void) {
+  const answer = hasChanges ? await askAboutChanges(save && 'schedule.settings.unsavedChangesMessage') : 'discard';
+  if (answer === 'save') save?.();
   else if (answer === 'discard') close();
 }
 
 /** The header's arrow, the phone's back button and its gesture. */
 const STEPS_BACK = ['GO_BACK', 'POP'];
 
-/** The same for a page, however the student goes back. `hasChanges` is false while they are being saved. */
-export function useLeaveQuestion(hasChanges: boolean, save: () => unknown) {
+/**
+ * The same for a page, however the student goes back. `hasChanges` is false while they are being saved. Without `save` they
+ * can only be dropped.
+ */
+export function useLeaveQuestion(hasChanges: boolean, save?: () => unknown) {
   const navigation = useNavigation();
   usePreventRemove(hasChanges, ({ data: { action } }) => {
     const leave = () => navigation.dispatch(action);
