@@ -1,7 +1,8 @@
 import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
-import PlatformView from 'react-native-webview/lib/RNCWebViewNativeComponent';
+// From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
+import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
 import { useLoadBar } from './load-bar';
 import { useStableSource, type AppWebViewProps } from './web-view-props';
 
