@@ -3,9 +3,10 @@ import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { currentStudent } from '@/utils/http/session';
-import { remindInsteadOfEarlier, remindOfOnlyClasses } from '@/utils/notifications/reminders';
+import { remindInsteadOfEarlier } from '@/utils/notifications/reminders';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
+import { preferOnlyClasses } from '@/utils/timetable/default-table';
 import {
   getOtherWeekCourseCompatibilitySettings,
   pickDisplaySettings,
@@ -185,5 +186,5 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   await stored.currentTableId.set(tableId);
   // The server reminds of the default table alone unless it is told otherwise, and that one may be empty.
   if (isNew) await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
-  else void remindOfOnlyClasses(tableId);
+  void preferOnlyClasses(tableId);
 }

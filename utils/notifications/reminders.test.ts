@@ -6,18 +6,11 @@ import { tokenManager } from '@/utils/http/request';
 import { openPreview } from '@/utils/import/preview';
 import { finishImport, saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
+import { inOrder, preferOnlyClasses } from '@/utils/timetable/default-table';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
-import {
-  leaveReminders,
-  loadReminders,
-  readReminders,
-  remindInsteadOfEarlier,
-  remindOfOnlyClasses,
-  saveReminders,
-  takeReminders,
-} from './reminders';
+import { leaveReminders, loadReminders, readReminders, remindInsteadOfEarlier, saveReminders, takeReminders } from './reminders';
 
 const MONDAY = new Date('2026-10-26T07:00+08:00');
 
@@ -103,22 +96,27 @@ async function addClassmatesTable() {
   const { data: shared } = await scheduleApi.createShareCode(tablesOf('claire@example.edu')[0]);
   await stored.token.set(token!);
   const { data: added } = await scheduleApi.importByShareCode(shared.shareCode!);
-  await remindOfOnlyClasses(added.tableId!);
+  await preferOnlyClasses(added.tableId!);
 }
 
 test.each([
   ['imports a timetable', () => saveImport(botany, 'parse')],
   ['adds a classmate’s', addClassmatesTable],
-])('a new student, for whom Home has made an empty table, is reminded of classes once they have %s', async (_, add) => {
+])('a new student, for whom Home has made an empty table, is reminded of classes and finds them on another phone once they have %s', async (_, add) => {
   const lin = accountOf('lin@example.edu');
   server.data.tables = server.data.tables.filter(({ accountId }) => accountId !== lin._id);
-  await loadTimetable((await findOrCreateCurrentTableId())!);
+  const empty = (await findOrCreateCurrentTableId())!;
+  await loadTimetable(empty);
   expect(plannedPushes(server.data, lin, MONDAY)).toEqual([]);
   await add();
+  await inOrder(async () => {});
+  const [first, ...others] = tablesOf(lin.email);
+  expect(others).toEqual([empty]);
   const pushes = plannedPushes(server.data, lin, MONDAY);
   expect(pushes).not.toEqual([]);
-  // Another classmate's classes ring beside nobody's own.
+  // Another classmate's classes ring beside nobody's own, and don't take their place.
   await addClassmatesTable();
+  expect(tablesOf(lin.email)[0]).toBe(first);
   expect(plannedPushes(server.data, lin, MONDAY)).toEqual(pushes);
 });
 

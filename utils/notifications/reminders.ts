@@ -99,7 +99,7 @@ export async function saveReminders(
 }
 
 /** The server's word, with what it hasn't taken yet; without a line this phone's own. */
-async function askForConfig(tableId: string): Promise<TableConfig> {
+export async function askForConfig(tableId: string): Promise<TableConfig> {
   const known = await readConfig(tableId);
   const { data } = await saved(scheduleApi.getConfig(tableId, SOON)).catch(() => ({ data: known }));
   return { ...data, ...(await readUnsent(tableId)) };
@@ -129,7 +129,7 @@ const toTerm = (timetable: Timetable | null): Term => ({
   courseNames: timetable?.courses.map(({ courseName }) => courseName) ?? [],
 });
 
-const readTerm = async (tableId: string) =>
+export const readTerm = async (tableId: string) =>
   toTerm((await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON)));
 
 /** Whether `one` holds courses of `other` and no more. Months apart they are two terms, though English goes on. */
@@ -173,21 +173,4 @@ export async function leaveReminders(tableId: string) {
       console.warn('An earlier import of the same term stays silent:', error);
     }
   };
-}
-
-/**
- * The server reminds of the default table alone unless it is told otherwise. Where no other table holds a class, it
- * reminds of this one, as long as its student hasn't chosen.
- */
-export async function remindOfOnlyClasses(tableId: string): Promise<void> {
-  try {
-    if ((await askForConfig(tableId)).enablePushReminder !== undefined) return;
-    const others = (await askForTables(SOON)).filter(({ id }) => id !== tableId);
-    for (const { id } of others) {
-      if ((await readTerm(id)).courseNames.length > 0) return;
-    }
-    if (others.length > 0) await saveSettings(tableId, { enablePushReminder: true });
-  } catch (error) {
-    console.warn('The new timetable has no reminders:', error);
-  }
 }

@@ -4,11 +4,11 @@ import { translate } from '@/i18n/lookup';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
-import { remindOfOnlyClasses } from '@/utils/notifications/reminders';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { addSharedTable } from '@/utils/import/share-code';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { switchToTable } from '@/utils/timetable/current-table-loading';
+import { preferOnlyClasses } from '@/utils/timetable/default-table';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
 import { ensureScheduleAccess } from './access';
@@ -60,7 +60,7 @@ async function importSharedTable() {
     const tableId = await addSharedTable(code);
     if (!tableId) return toastError(translate('schedule.shareImportFailed'));
     void recordPostImportScheduleSuccess();
-    void remindOfOnlyClasses(tableId);
+    void preferOnlyClasses(tableId);
     toastSuccess(translate('schedule.shareImportSuccess'));
     await switchToTable(tableId);
   } catch (error) {

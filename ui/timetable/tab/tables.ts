@@ -7,16 +7,16 @@ import { confirm } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
 import { reaches, saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
-import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
-import { leaveReminders, remindOfOnlyClasses, takeReminders } from '@/utils/notifications/reminders';
+import { forgetTimetable } from '@/utils/schedule-storage';
+import { leaveReminders, takeReminders } from '@/utils/notifications/reminders';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
-import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { deleteBackgroundMediaCache } from '@/utils/timetable/background-media';
 import { currentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromLocal, loadScheduleFromServer, switchToTable } from '@/utils/timetable/current-table-loading';
+import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/default-table';
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
@@ -34,9 +34,6 @@ const list = createStore<TableList>({ isCreating: false });
 
 /** The list that a student has made since never gives way to an older answer. */
 const runs = createRuns();
-
-/** Changes reach the server one after another, so that the last one holds there too. */
-const inOrder = (change: () => Promise<void>) => inTurn('tables', change);
 
 /** The student's tables, as long as they are looked at. */
 export function useTables(): TableList {
@@ -94,7 +91,7 @@ export async function createTable() {
     await stored.scheduleTableList.update((known) =>
       withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, isDefault: false }]),
     );
-    void remindOfOnlyClasses(id);
+    void preferOnlyClasses(id);
     // Whoever does something else by now finds the new table in the list.
     const { overlay, draft } = schedule.get();
     if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
@@ -114,14 +111,8 @@ export async function reorderTables(order: TableListItem[]) {
   list.set({ tables: withFirstAsDefault(order) });
   await inOrder(async () => {
     try {
-      const last = await stored.defaultTableId.get();
-      const handOver = last && last !== order[0]?.id && (await takeReminders(last));
-      const { data } = await saved(scheduleApi.reorderTables(order.map(({ id }) => id)));
-      if (!data?.orderedIds?.length) return;
-      const byId = new Map(order.map((table) => [table.id, table]));
-      const tables = withFirstAsDefault(data.orderedIds.flatMap((id) => byId.get(id) ?? []));
-      await Promise.all([keepTableList(tables), markTimetableChanged()]);
-      if (handOver && tables.length > 0) void handOver(tables[0].id);
+      const tables = await orderTables(order);
+      if (!tables) return;
       if (run.isCurrent()) list.set({ tables });
       void syncTimetableWidgetFromServer(tables[0]?.id);
     } catch (error) {
