@@ -113,6 +113,7 @@ for (const { call, path, fault } of [
   { call: 'the course arrives late', path: '/api/schedule/courses', fault: { delay: 1000 } },
   { call: 'its time is lost', path: '/api/schedule/schedules', fault: { delay: 3000, status: 503 } },
   { call: 'its time arrives, unanswered', path: '/api/schedule/schedules', fault: { delay: 300 } },
+  { call: 'the next start can’t reach it either', path: '/api/schedule/courses', fault: { delay: 300, status: 503, times: 2 } },
 ]) {
   test(`a course is there once though the app was closed while it was saved: ${call}`, async ({ app, page }) => {
     await app.open('/schedule', LIN);
@@ -123,7 +124,10 @@ for (const { call, path, fault } of [
     await page.getByRole('button', { name: 'Save' }).click();
     await sent;
     await page.reload();
-    await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(1);
+    await expect(async () => {
+      await page.evaluate(() => dispatchEvent(new Event('online')));
+      await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(1, { timeout: 1000 });
+    }).toPass();
     await expect
       .poll(() => {
         const courses = app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery');
@@ -143,7 +147,7 @@ test('a course refused after the app was closed opens again as it was typed', as
   await page.getByRole('button', { name: 'Save' }).click();
   await sent;
   await page.reload();
-  await expect(app.dialog).toContainText(message);
+  await expect(app.dialog).toContainText(`Pottery${message}`);
   await app.dialog.getByRole('button').click();
   await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
   app.server.faults.clear();

@@ -58,21 +58,20 @@ function SetupLanguageChange() {
   return null;
 }
 
+const catchUpWithAll = () => Promise.all([catchUp(), finishCourses()]);
+
 /** A phone tells nobody that its line is back, so that this asks now and then; a browser does. */
 function SetupCatchingUp() {
   const session = useSessionNumber();
-  useOnReturn(catchUp, 500);
-  useEffect(() => {
-    void retryRefused().then(sendUnsent);
-    void finishCourses();
-  }, []);
+  useOnReturn(catchUpWithAll, 500);
+  useEffect(() => void retryRefused().then(sendUnsent), []);
   useEffect(() => {
     void sendUnsent();
-    const timer = setInterval(catchUp, 30_000);
-    globalThis.addEventListener?.('online', catchUp);
+    const timer = setInterval(catchUpWithAll, 30_000);
+    globalThis.addEventListener?.('online', catchUpWithAll);
     return () => {
       clearInterval(timer);
-      globalThis.removeEventListener?.('online', catchUp);
+      globalThis.removeEventListener?.('online', catchUpWithAll);
     };
   }, [session]);
   return null;

@@ -1,22 +1,28 @@
 import { translate } from '@/i18n/lookup';
+import { isRefusal } from '@/utils/http/request-error';
 import { currentStudent, tokenManager } from '@/utils/http/session';
-import { isChanged } from '@/utils/shell/leave-question';
 import { reopenForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
 import { createCourseWriter } from './course-writer';
 
+/** Courses that are being saved just now, as texts. */
+const underWay = new Set<string>();
+
 /** The phone keeps a course while it is saved: whoever closes the app before the server has it loses nothing. */
 export async function whileKept(course: UnfinishedCourse, save: () => Promise<void>): Promise<void> {
-  const others = (kept: UnfinishedCourse[]) => kept.filter((one) => isChanged(one, course));
-  // At the next start it is there already.
-  await changeKept((kept) => [...others(kept), course]);
+  const text = JSON.stringify(course);
+  underWay.add(text);
+  await changeKept((kept) => [...kept, course]);
   try {
     await save();
   } finally {
-    await changeKept(others);
+    await forget(text);
+    underWay.delete(text);
   }
 }
+
+const forget = (text: string) => changeKept((kept) => kept.filter((one) => JSON.stringify(one) !== text));
 
 /** A phone without room for it still saves. */
 async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse[]) {
@@ -26,16 +32,27 @@ async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse
     .catch((error) => console.warn('A course is saved without a copy on the phone:', error));
 }
 
-/** For the start of the app: goes on where its end has cut off a save. */
+/** Goes on where the end of the app has cut off a save. Without an answer the course waits for the next call of this. */
 export async function finishCourses(): Promise<void> {
+  if (!(await tokenManager.getToken())) return;
   const { courses = [] } = (await stored.unsent.get()) ?? {};
-  if (courses.length === 0 || !(await tokenManager.getToken())) return;
-  for (const course of courses) {
-    const { params, loaded, form, tableId } = course;
-    const writer = createCourseWriter(tableId, loaded, form);
-    await whileKept(course, () => writer.save(tableId, form)).catch((error) => {
-      reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer });
-      tellFailure(error, translate('schedule.editCourse.saveFailedRetry'));
-    });
+  const cutOff = courses.filter((course) => !underWay.has(JSON.stringify(course)));
+  cutOff.forEach((course) => underWay.add(JSON.stringify(course)));
+  for (const course of cutOff) {
+    await finish(course);
+    underWay.delete(JSON.stringify(course));
   }
+}
+
+async function finish(course: UnfinishedCourse) {
+  const { params, loaded, form, tableId } = course;
+  const writer = createCourseWriter(tableId, loaded, form);
+  try {
+    await writer.save(tableId, form);
+  } catch (error) {
+    if (!isRefusal(error)) return;
+    reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer });
+    tellFailure(error, { title: form.courseName, otherwise: translate('schedule.editCourse.saveFailedRetry') });
+  }
+  await forget(JSON.stringify(course));
 }
