@@ -4,7 +4,7 @@ import { gradesApi, type GradeOverview, type GradeRecord } from '@/api/grades';
 import { useLanguage } from '@/ui/providers/language';
 import { deleted } from '@/utils/http/lost-answer';
 import { RequestError } from '@/utils/http/request';
-import { saved, withoutGaps } from '@/utils/http/saved';
+import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -29,11 +29,11 @@ interface Grades {
 async function loadList(page: number) {
   const { data, overviews, total } = await saved(gradesApi.getRecords(page, PAGE));
   const records = Array.isArray(data) ? data : [];
-  return { records: withoutGaps(records), overviews: withoutGaps(overviews ?? []), total, isLast: records.length < PAGE };
+  return { records, overviews: overviews ?? [], total, isLast: records.length < PAGE };
 }
 
 async function loadRecord(id: string) {
-  const reply = withoutGaps(await saved(gradesApi.getRecord(id)));
+  const reply = await saved(gradesApi.getRecord(id));
   // A yes without a record would leave the page waiting for one.
   if (!reply.data) throw new RequestError('', { data: reply });
   return reply.data;

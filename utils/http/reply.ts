@@ -15,13 +15,24 @@ export const isSuccess = (status: number) => status >= 200 && status < 300;
  */
 export function readAnswer(status: number, body: unknown): Partial<ApiResponse> | null {
   const answer = isEncryptedPayload(body) ? decipher(body) : body;
-  if (isRecord(answer)) return patchServerMessages(answer);
+  if (isRecord(answer)) return patchServerMessages(withoutGaps(answer));
   if (isSuccess(status) || (body && DECISIVE.includes(status))) throw noReply();
   return null;
 }
 
 const isRecord = (value: unknown): value is Partial<ApiResponse> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/**
+ * Old records hold `null` where newer ones leave a field out, and lists read from a school's page have empty entries. To
+ * the app neither is there, so that no screen meets a `null`.
+ */
+export function withoutGaps<Value>(value: Value): Value {
+  if (Array.isArray(value)) return value.filter((entry) => entry != null).map(withoutGaps) as Value;
+  if (!isRecord(value)) return value;
+  const filled = Object.entries(value).filter(([, field]) => field != null);
+  return Object.fromEntries(filled.map(([name, field]) => [name, withoutGaps(field)])) as Value;
+}
 
 function decipher(body: { data: string }): unknown {
   try {

@@ -89,6 +89,14 @@ test('the token goes to our own server only, and to no free path', async () => {
   expect(received.map((call) => call.headers.authorization)).toEqual([undefined, undefined, 'Bearer first']);
 });
 
+test('what an old record holds as null, and a gap in a list, reach no screen', async () => {
+  answer = reply(200, { success: true, message: null, data: [null, { _id: 'a', email: null, images: [{ url: null }, null], likes: 0, note: '' }] });
+  expect(await request.get('/api/x')).toStrictEqual({
+    success: true,
+    data: [{ _id: 'a', images: [{}], likes: 0, note: '' }],
+  });
+});
+
 test('a secret body travels enciphered and signed, and so does its reply', async () => {
   answer = reply(200, { encrypted: true, data: encryptAES({ success: true, data: '课表' }, CRYPTO_CONFIG) });
   const result = await request.delete('/api/user/account', { data: { code: '123456' }, encrypt: true });

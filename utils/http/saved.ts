@@ -31,7 +31,3 @@ export async function reaches(call: Promise<ApiResponse>): Promise<boolean> {
     throw error;
   }
 }
-
-/** What the server has read in a school's page has an empty entry here and there. */
-export const withoutGaps = <Reply>(reply: Reply): Reply =>
-  JSON.parse(JSON.stringify(reply), (_, part) => (Array.isArray(part) ? part.filter((entry) => entry != null) : part));

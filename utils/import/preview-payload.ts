@@ -1,5 +1,5 @@
 import { translate } from '@/i18n/lookup';
-import { withoutGaps } from '@/utils/http/saved';
+import { withoutGaps } from '@/utils/http/reply';
 import type { ImportContext } from './context';
 import type { StandardImport } from './standard-import';
 
