@@ -21,6 +21,7 @@ import { useLeftForm } from '@/utils/shell/left-forms';
 import { openSettings } from '@/utils/shell/open-settings';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
+import { sharesName } from '@/utils/timetable/table-list';
 
 /** What the server reminds the student of. It sends every reminder; nothing rings by the phone alone. */
 export default function NotificationSettingsScreen() {
@@ -153,11 +154,17 @@ export default function NotificationSettingsScreen() {
 
       {tables.length > 0 && (
         <Section title={t('schedule.settings.tablePushSection')} hint={t('schedule.settings.tablePushSectionDesc')}>
-          {tables.map(({ id, tableName, isDefault, isOn }) => (
+          {tables.map(({ id, tableName, semester, isDefault, isOn }) => (
             <SwitchRow
               key={id}
               label={isDefault ? `${tableName} ${t('schedule.settings.defaultTableBadge')}`.replace(' （', '（') : tableName}
-              description={isDefault ? t('schedule.settings.tablePushDefaultDesc') : undefined}
+              description={
+                isDefault
+                  ? t('schedule.settings.tablePushDefaultDesc')
+                  : sharesName(tables, { id, tableName })
+                    ? semester
+                    : undefined
+              }
               value={isOn}
               onChange={async (next) => (await mayRing(next)) && setMovedTables((last) => ({ ...last, [id]: next }))}
             />

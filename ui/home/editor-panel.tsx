@@ -10,6 +10,7 @@ import { changeLayout, changeSources, home, resetHome, toggleModule, useHome } f
 import type { HomeModule } from '@/utils/home/modules';
 import { CURRENT_TABLE_SOURCE_ID, SOURCE_LISTS, toggleSource, type SourcedModule } from '@/utils/home/sources';
 import { currentTable, useCurrentTable } from '@/utils/timetable/current-table';
+import { nameAmong } from '@/utils/timetable/table-list';
 import { getCardStyle } from './card';
 import { HOME_MODULE_META } from './modules';
 import { useSourceIds, useSourceName } from './use-module-tables';
@@ -95,9 +96,10 @@ function SourceGroup({ module }: { module: SourcedModule }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const chosen = useSourceIds(module);
-  const getName = useSourceName();
+  const getSourceName = useSourceName();
   const currentTableId = useCurrentTable((current) => current.tableId);
   const tableList = useHome((state) => state.tableList);
+  const getName = (id: string) => nameAmong(tableList, id) ?? getSourceName(id);
   const ids = [CURRENT_TABLE_SOURCE_ID, ...tableList.map(({ id }) => id).filter((id) => id !== currentTableId)];
 
   function toggle(id: string) {

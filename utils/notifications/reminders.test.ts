@@ -14,8 +14,12 @@ import { leaveReminders, loadReminders, readReminders, remindInsteadOfEarlier, s
 
 const MONDAY = new Date('2026-10-26T07:00+08:00');
 
+/** All that the phone tells the time with, but the date itself. */
+const TIMERS = ['nextTick', 'queueMicrotask', 'setImmediate', 'clearImmediate', 'setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] as const;
+
 let server: LocalServer;
 beforeEach(async () => {
+  jest.useFakeTimers({ now: MONDAY, doNotFake: [...TIMERS] });
   server = await startServer({ now: () => MONDAY });
   ENV.apiBaseUrl = server.url;
   await stored.privacyConsent.set('1');
@@ -118,6 +122,15 @@ test.each([
   await addClassmatesTable();
   expect(tablesOf(lin.email)[0]).toBe(first);
   expect(plannedPushes(server.data, lin, MONDAY)).toEqual(pushes);
+});
+
+test('a new term takes the first place from one that is over', async () => {
+  const lin = accountOf('lin@example.edu');
+  const last = tablesOf(lin.email);
+  server.data.tables.forEach((table) => (table.startDate = '2026-02-23'));
+  await saveImport(botany, 'parse');
+  await inOrder(async () => {});
+  expect(tablesOf(lin.email)).toEqual([expect.anything(), ...last]);
 });
 
 test('a term that is imported once more rings once, also after the newer table is deleted', async () => {

@@ -129,7 +129,7 @@ const toTerm = (timetable: Timetable | null): Term => ({
   courseNames: timetable?.courses.map(({ courseName }) => courseName) ?? [],
 });
 
-export const readTerm = async (tableId: string) =>
+const readTerm = async (tableId: string) =>
   toTerm((await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON)));
 
 /** Whether `one` holds courses of `other` and no more. Months apart they are two terms, though English goes on. */

@@ -1,12 +1,16 @@
 import { scheduleApi } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { askForConfig, readTerm, takeReminders } from '@/utils/notifications/reminders';
-import { markTimetableChanged } from '@/utils/schedule-storage';
+import { askForConfig, takeReminders } from '@/utils/notifications/reminders';
+import { markTimetableChanged, readTimetable } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
+import { loadTimetable } from './loading';
 import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from './table-list';
 import { saveSettings } from './unsent';
+import { getSemesterWeekStatus } from './weeks';
+
+const SOON = { timeout: PATIENCE };
 
 /** Changes reach the server one after another, so that the last one holds there too. */
 export const inOrder = (change: () => Promise<void>) => inTurn('tables', change);
@@ -27,25 +31,36 @@ export async function orderTables(order: readonly TableListItem[]): Promise<Tabl
   return tables;
 }
 
+const find = async (tableId: string) => (await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON));
+
+/** Whether the table holds classes of a term that isn't over. */
+async function isInUse(tableId: string): Promise<boolean> {
+  const timetable = await find(tableId);
+  if (!timetable?.courses.length) return false;
+  const { startDate, maxWeek, weekStartsOn } = timetable.scheduleConfig;
+  return getSemesterWeekStatus(startDate, maxWeek, weekStartsOn) !== 'ended';
+}
+
 /**
- * A newcomer's first table is an empty one that Home has made. It makes way for the only one with classes; a new one that
- * is still empty at least reminds of those it gets, as long as its student hasn't chosen.
+ * A newcomer's first table is an empty one that Home has made, and last term's stays first, too. Where no other table is
+ * in use, they make way for this one. While it is still empty, it at least reminds of the classes that it gets, as long as
+ * its student hasn't chosen.
  */
 export const preferOnlyClasses = (tableId: string): Promise<void> =>
   inOrder(async () => {
     try {
-      const tables = await askForTables({ timeout: PATIENCE });
+      const tables = await askForTables(SOON);
       const own = tables.find(({ id }) => id === tableId);
       if (!own || own.isDefault) return;
       const others = tables.filter((table) => table !== own);
       for (const { id } of others) {
-        if ((await readTerm(id)).courseNames.length > 0) return;
+        if (await isInUse(id)) return;
       }
-      if ((await readTerm(tableId)).courseNames.length > 0) await orderTables([own, ...others]);
+      if ((await find(tableId))?.courses.length) await orderTables([own, ...others]);
       else if ((await askForConfig(tableId)).enablePushReminder === undefined) {
         await saveSettings(tableId, { enablePushReminder: true });
       }
     } catch (error) {
-      console.warn('An empty timetable stays the default one:', error);
+      console.warn('Another timetable stays the default one:', error);
     }
   });

@@ -8,6 +8,7 @@ import { getId } from './rows';
 export interface TableListItem {
   id: string;
   tableName: string;
+  semester?: string;
   isDefault: boolean;
 }
 
@@ -23,10 +24,24 @@ export function normalizeTableList(
     .map((table) => ({
       id: getId(table),
       tableName: table.tableName || getId(table) || fallbackName,
+      semester: table.semester,
       isDefault: !!table.isDefault,
     }))
     .filter(({ id }) => id);
   return withFirstAsDefault([...items.filter((table) => table.isDefault), ...items.filter((table) => !table.isDefault)]);
+}
+
+/** Imports often bear the same name; this tells them apart. */
+export const detailOf = ({ isDefault, semester }: TableListItem): string =>
+  [isDefault && translate('schedule.defaultTableTag'), semester].filter(Boolean).join(' · ');
+
+export const sharesName = (tables: readonly TableListItem[], { id, tableName }: Pick<TableListItem, 'id' | 'tableName'>): boolean =>
+  tables.some((one) => one.id !== id && one.tableName === tableName);
+
+/** The table's name, with its details when another one bears it too. */
+export function nameAmong(tables: readonly TableListItem[], id: string): string | undefined {
+  const table = tables.find((one) => one.id === id);
+  return table && [table.tableName, sharesName(tables, table) && detailOf(table)].filter(Boolean).join(' · ');
 }
 
 /** Asks the server for the account's tables. A new name that still waits to be sent is theirs already. */

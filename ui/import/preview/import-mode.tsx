@@ -11,11 +11,12 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { Alert } from '@/utils/dialogs';
-import { detailOf, loadTarget, nameAmong, type loadOwnTables } from '@/utils/import/own-tables';
+import { loadTarget, type loadOwnTables } from '@/utils/import/own-tables';
 import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/import/preview';
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
 import { tellFailure } from '@/utils/shell/tell-failure';
+import { detailOf, nameAmong } from '@/utils/timetable/table-list';
 import type { CardProps } from './card';
 
 interface ImportModeProps extends CardProps {

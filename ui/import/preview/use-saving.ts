@@ -5,7 +5,6 @@ import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isSignedOut } from '@/utils/http/session';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
-import { nameAmong, type OwnTable } from '@/utils/import/own-tables';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import type { ImportSaveType } from '@/utils/import/preview-payload';
 import { finishImport, saveImport } from '@/utils/import/save-import';
@@ -13,12 +12,13 @@ import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { useBusy } from '@/utils/shell/use-busy';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
+import { nameAmong, type TableListItem } from '@/utils/timetable/table-list';
 
 interface Saving {
   preview: Preview;
   change: (next: Preview) => void;
   saveType: ImportSaveType;
-  tables: readonly OwnTable[] | undefined;
+  tables: readonly TableListItem[] | undefined;
   /** Without a start date the table would stay in week 1 for ever. */
   askWeek: () => Promise<number | undefined>;
   /** Opens the preview again when it was left before the save failed. */

@@ -8,6 +8,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useCurrentTable } from '@/utils/timetable/current-table';
+import { nameAmong, sharesName } from '@/utils/timetable/table-list';
 import { HeaderCard } from './header-card';
 import type { OverlayProps } from './overlays';
 import { createTable, deleteTable, openTableSettings, reorderTables, selectTable, useTables } from './tables';
@@ -50,7 +51,7 @@ function Tables() {
             <View style={[styles.row, isShown && styles.shownRow]}>
               <Pressable
                 {...moveControl}
-                label={table.tableName}
+                label={nameAmong(tables, table.id) ?? table.tableName}
                 selected={isShown}
                 style={styles.table}
                 onPress={() => selectTable(table.id)}
@@ -63,9 +64,16 @@ function Tables() {
                   size={20}
                   color={isShown ? 'brand' : 'textHint'}
                 />
-                <Text variant="label" numberOfLines={1} style={[styles.name, isShown && styles.shownName]}>
-                  {table.tableName}
-                </Text>
+                <View style={styles.names}>
+                  <Text variant="label" numberOfLines={1} style={isShown && styles.shownName}>
+                    {table.tableName}
+                  </Text>
+                  {!!table.semester && sharesName(tables, table) && (
+                    <Text variant="caption" numberOfLines={1}>
+                      {table.semester}
+                    </Text>
+                  )}
+                </View>
                 {table.isDefault && (
                   <Text variant="caption" style={styles.tag}>
                     {t('schedule.defaultTableTag')}
@@ -101,7 +109,7 @@ const useStyles = makeStyles((theme) => ({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', borderRadius: 10, backgroundColor: theme.card },
   shownRow: { backgroundColor: theme.brandSoft },
   table: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 10, paddingLeft: 10 },
-  name: { flexShrink: 1 },
+  names: { flexShrink: 1 },
   shownName: { color: theme.brandText, fontWeight: '600' },
   tag: { color: theme.brandText, backgroundColor: theme.brandSoft, paddingHorizontal: 6, borderRadius: 6, overflow: 'hidden' },
   action: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -19,7 +19,7 @@ import { loadScheduleFromLocal, loadScheduleFromServer, switchToTable } from '@/
 import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/default-table';
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
-import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
+import { askForTables, keepTableList, nameAmong, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
 import { getTerm } from '@/utils/timetable/terms';
 import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { closeOverlay, schedule } from './state';
@@ -89,7 +89,7 @@ export async function createTable() {
     const id = data && getId(data);
     if (!id) throw new Error(translate('schedule.settings.createdTableMissing'));
     await stored.scheduleTableList.update((known) =>
-      withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, isDefault: false }]),
+      withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, semester: data.semester, isDefault: false }]),
     );
     void preferOnlyClasses(id);
     // Whoever does something else by now finds the new table in the list.
@@ -126,7 +126,7 @@ export async function reorderTables(order: TableListItem[]) {
 export async function deleteTable({ id, tableName }: TableListItem) {
   const isMeant = await confirm({
     title: translate('schedule.deleteTableConfirmTitle'),
-    message: translate('schedule.deleteTableConfirmMessage', { name: tableName }),
+    message: translate('schedule.deleteTableConfirmMessage', { name: nameAmong(list.get().tables ?? [], id) ?? tableName }),
     confirmText: translate('common.delete'),
     destructive: true,
   });
