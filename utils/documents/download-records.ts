@@ -1,3 +1,4 @@
+import { currentStudent } from '@/utils/http/session';
 import { stored } from '@/utils/storage/stored';
 import { isLocalFileGone } from './local-documents';
 
@@ -12,6 +13,8 @@ export interface DownloadRecord {
   /** "2025-09-01T08:05:00.000Z" */
   downloadTime: string;
   localUri: string;
+  /** Whoever uses the phone next finds nothing of it. Unknown from older versions. */
+  student?: string;
 }
 
 type DownloadRecords = Record<string, DownloadRecord>;
@@ -26,9 +29,12 @@ async function attempt<Answer>(work: () => Promise<Answer>, otherwise: Answer): 
   }
 }
 
-/** By document. */
+/** The student's own, by document. */
 export const getAllDownloadRecords = (): Promise<DownloadRecords> =>
-  attempt(async () => (await stored.downloadRecords.get()) ?? {}, {});
+  attempt(async () => {
+    const [records, student] = await Promise.all([stored.downloadRecords.get(), currentStudent()]);
+    return Object.fromEntries(Object.entries(records ?? {}).filter(([, record]) => (record.student ?? student) === student));
+  }, {});
 
 /** A record whose file is gone goes too. */
 export async function getDownloadRecord(documentId: string): Promise<DownloadRecord | null> {
@@ -43,10 +49,11 @@ export const isDocumentDownloaded = async (documentId: string): Promise<boolean>
   (await getDownloadRecord(documentId)) !== null;
 
 /** A document has one record: a new download takes the place of the old one. */
-export const saveDownloadRecord = (record: Omit<DownloadRecord, 'downloadTime'>): Promise<boolean> =>
+export const saveDownloadRecord = (record: Omit<DownloadRecord, 'downloadTime' | 'student'>): Promise<boolean> =>
   attempt(async () => {
     const downloadTime = new Date().toISOString();
-    await stored.downloadRecords.update((all) => ({ ...all, [record.documentId]: { ...record, downloadTime } }));
+    const student = await currentStudent();
+    await stored.downloadRecords.update((all) => ({ ...all, [record.documentId]: { ...record, downloadTime, student } }));
     return true;
   }, false);
 

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { downloads } from '@/utils/files/phone-in-a-folder';
+import { stored } from '@/utils/storage/stored';
 import { getDownloadRecord, getDownloadRecordsList, removeDownloadRecord, saveDownloadRecord } from './download-records';
 import { deleteLocalFile, downloadFile, getMimeTypeForFile, getTotalDownloadedSize, getUTIForFile, safeFileName } from './local-documents';
 
@@ -56,8 +57,13 @@ test('a document whose file is gone is forgotten; one that can’t be looked for
   expect(await getDownloadRecordsList()).toMatchObject([{ documentId: '2' }]);
 
   // A store that can't be read isn't an empty one: nothing is written over it.
-  jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('busy'));
+  const busy = new Error('busy');
+  jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(busy).mockRejectedValueOnce(busy);
   expect(await saveDownloadRecord({ ...record, documentId: '3', localUri: '' })).toBe(false);
   await Promise.all([saveDownloadRecord({ ...record, documentId: '4', localUri: '' }), removeDownloadRecord('2')]);
   expect(await getDownloadRecordsList()).toMatchObject([{ documentId: '4' }]);
+
+  // Whoever uses the phone next finds nothing of it.
+  await stored.userInfo.set({ _id: 'next' });
+  expect(await getDownloadRecordsList()).toEqual([]);
 });
