@@ -44,7 +44,8 @@ for (const isSaving of [false, true]) {
       await button(page, 'Start Import').click();
       await expect(preview(page)).toBeVisible();
     }
-    for (const path of ['/api/schools', '/api/parse', '/api/schedule']) {
+    // What the preview still asks for doesn't end the session before the student saves.
+    for (const path of isSaving ? ['/api/parse/save'] : ['/api/schools', '/api/parse']) {
       app.server.faults.add({ path, status: 401, body: { success: false } });
     }
     await button(page, isSaving ? 'Save' : 'Start Import').click();
