@@ -6,23 +6,18 @@ import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
 import { createCourseWriter } from './course-writer';
 
-/** Courses that are being saved just now, as texts. */
-const underWay = new Set<string>();
-
 /** The phone keeps a course while it is saved: whoever closes the app before the server has it loses nothing. */
 export async function whileKept(course: UnfinishedCourse, save: () => Promise<void>): Promise<void> {
-  const text = JSON.stringify(course);
-  underWay.add(text);
   await changeKept((kept) => [...kept, course]);
   try {
     await save();
   } finally {
-    await forget(text);
-    underWay.delete(text);
+    await forget(course);
   }
 }
 
-const forget = (text: string) => changeKept((kept) => kept.filter((one) => JSON.stringify(one) !== text));
+const forget = (course: UnfinishedCourse) =>
+  changeKept((kept) => kept.filter((one) => JSON.stringify(one) !== JSON.stringify(course)));
 
 /** A phone without room for it still saves. */
 async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse[]) {
@@ -32,27 +27,32 @@ async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse
     .catch((error) => console.warn('A course is saved without a copy on the phone:', error));
 }
 
+/** What the last end of the app has cut off, as texts. What is saved since then is its form's. */
+let cutOff: Set<string> | undefined;
+
 /** Goes on where the end of the app has cut off a save. Without an answer the course waits for the next call of this. */
 export async function finishCourses(): Promise<void> {
-  if (!(await tokenManager.getToken())) return;
   const { courses = [] } = (await stored.unsent.get()) ?? {};
-  const cutOff = courses.filter((course) => !underWay.has(JSON.stringify(course)));
-  cutOff.forEach((course) => underWay.add(JSON.stringify(course)));
-  for (const course of cutOff) {
-    await finish(course);
-    underWay.delete(JSON.stringify(course));
+  cutOff ??= new Set(courses.map((course) => JSON.stringify(course)));
+  if (!(await tokenManager.getToken())) return;
+  for (const course of courses) {
+    const text = JSON.stringify(course);
+    // Another call may be at it.
+    if (cutOff.delete(text) && !(await finish(course))) cutOff.add(text);
   }
 }
 
-async function finish(course: UnfinishedCourse) {
+/** False when the server hasn't answered. */
+async function finish(course: UnfinishedCourse): Promise<boolean> {
   const { params, loaded, form, tableId } = course;
   const writer = createCourseWriter(tableId, loaded, form);
   try {
     await writer.save(tableId, form);
   } catch (error) {
-    if (!isRefusal(error)) return;
+    if (!isRefusal(error)) return false;
     reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer });
     tellFailure(error, { title: form.courseName, otherwise: translate('schedule.editCourse.saveFailedRetry') });
   }
-  await forget(JSON.stringify(course));
+  await forget(course);
+  return true;
 }
