@@ -34,7 +34,7 @@ export function LinkSheet({ visible, left, onClose, onLinked }: LinkSheetProps) 
   const { t } = useLanguage();
   const [invite, setInvite] = useState<PartnerInvite>();
   const [typed, type] = useState(left.typed?.code ?? '');
-  const [isLinking, attempt] = useAttempt(t('partner.bindFailed'), () => left.reopen({ code: typed }));
+  const [isLinking, attempt] = useAttempt(t('partner.bindFailed'), () => left.reopen({ code: typed }), visible);
 
   const close = () => onClose(!!invite);
 
