@@ -1,5 +1,6 @@
 import { userApi, type UserProfile } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
+import { withoutGaps } from '@/utils/http/reply';
 import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
@@ -10,7 +11,8 @@ import { stored } from '@/utils/storage/stored';
 export const saveProfile = (changes: Partial<UserProfile>): Promise<ApiResponse<UserProfile>> =>
   saved(userApi.updateProfile(changes)).catch(async (error) => {
     const found = isRefusal(error) || isSignedOut(error) ? undefined : await userApi.getProfile().catch(() => undefined);
-    if (!found?.data || isChanged(found.data, { ...found.data, ...changes })) throw error;
+    // What was emptied isn't in the answer.
+    if (!found?.data || isChanged(found.data, withoutGaps({ ...found.data, ...changes }))) throw error;
     return { ...found, message: undefined };
   });
 
