@@ -1,4 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { themesApi, type ThemeItem } from '@/api/themes';
 import { PictureCarousel } from '@/ui/appearance/picture-carousel';
@@ -73,13 +74,14 @@ function Skin({ theme }: { theme: ThemeItem }) {
   const window = useWindowDimensions();
   const width = Math.min(window.width, WIDEST);
   const area = { width, height: width * 0.75 };
-  const pictures = picturesOf(theme);
+  const [gone, setGone] = useState<string[]>([]);
+  const pictures = picturesOf(theme).filter((picture) => !gone.includes(picture));
   const { name, description, tags } = textsOf(theme, currentLanguage);
 
   return (
     <>
       {pictures.length > 0 ? (
-        <PictureCarousel pictures={pictures} {...area} />
+        <PictureCarousel pictures={pictures} {...area} onGone={(picture) => setGone((known) => [...known, picture])} />
       ) : (
         <View style={[area, styles.drawn]}>
           <View style={styles.card}>

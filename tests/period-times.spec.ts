@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { TimeNode } from '@/api/schedule';
 import { expect, test, type App } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
@@ -58,10 +59,14 @@ test('one lesson changed without a connection shows at once and reaches the serv
 });
 
 test('a timetable without periods of its own opens with those that it shows', async ({ app, page }) => {
-  const { accounts, tables } = app.server.data;
+  const { accounts, configs, tables } = app.server.data;
   const emil = accounts.find(({ email }) => email === 'emil@example.edu')!;
   const { _id } = tables.find(({ accountId }) => accountId === emil._id)!;
   await app.open(`/time-settings?tableId=${_id}`, { as: emil.email });
+  await expect(page.getByRole('button', { name: 'Lesson 5, End Time, 12:25' })).toBeVisible();
+
+  configs[_id] = { timeNodes: [{ node: 1 } as TimeNode] };
+  await page.reload();
   await expect(page.getByRole('button', { name: 'Lesson 5, End Time, 12:25' })).toBeVisible();
 });
 

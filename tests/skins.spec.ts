@@ -52,6 +52,14 @@ test('the store shows what it reaches, and says so when that is nothing', async 
   await expect(page.getByText('21 skins available')).toBeVisible();
 });
 
+test('a skin whose pictures are gone shows a drawn timetable in their place', async ({ app, page }) => {
+  await page.route('**/pictures/**', (route) => route.fulfill({ status: 404 }));
+  await app.open('/skin-store');
+  await page.getByRole('button', { name: /^Misty Mountains/ }).click();
+  await expect(page.getByRole('button', { name: 'Apply Skin' })).toBeVisible();
+  await expect(page.getByText('Wed', { exact: true }).last()).toBeVisible();
+});
+
 test('a student sends in the look that is being edited; after a refusal everything typed is still there', async ({ app, page }) => {
   await app.open('/schedule-settings', LIN);
   await page.getByRole('button', { name: /^Share My Skin/ }).click();

@@ -195,9 +195,13 @@ export async function markTimetableChanged(): Promise<void> {
 
 const hasTimes = (node: TimeNode) => typeof node.startTime === 'string' && typeof node.endTime === 'string';
 
-/** The first list that holds class periods, each with its times, else the built-in ones. */
+/** Whether a list holds class periods, each with its times. */
+export const areTimeNodes = (nodes: TimeNode[] | null | undefined): nodes is TimeNode[] =>
+  isListOfRecords(nodes) && !!nodes?.length && nodes.every(hasTimes);
+
+/** The first list that does, else the built-in ones. */
 export const chooseTimeNodes = (...lists: (TimeNode[] | null | undefined)[]): TimeNode[] =>
-  lists.find((nodes) => isListOfRecords(nodes) && nodes?.length && nodes.every(hasTimes)) ?? getDefaultTimeNodes();
+  lists.find(areTimeNodes) ?? getDefaultTimeNodes();
 
 /** Versions of the app that knew one timetable alone kept its class periods here. */
 async function loadTimeNodesFromStorage(): Promise<TimeNode[] | null> {

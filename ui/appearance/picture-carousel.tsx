@@ -17,10 +17,12 @@ interface PictureCarouselProps {
   pictures: string[];
   width: number;
   height: number;
+  /** A picture can't be had. */
+  onGone: (picture: string) => void;
 }
 
 /** One picture at a time, whole. It goes on by itself while it is seen, unless a finger holds it or motion is reduced. */
-export function PictureCarousel({ pictures, width, height }: PictureCarouselProps) {
+export function PictureCarousel({ pictures, width, height, onGone }: PictureCarouselProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const scroller = useRef<ScrollView>(null);
@@ -62,7 +64,7 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
         }
       >
         {pictures.map((picture) => (
-          <WholePicture key={picture} picture={picture} width={width} height={height} />
+          <WholePicture key={picture} picture={picture} width={width} height={height} onGone={() => onGone(picture)} />
         ))}
       </ScrollView>
       {count > 1 && (
@@ -85,8 +87,13 @@ export function PictureCarousel({ pictures, width, height }: PictureCarouselProp
   );
 }
 
+interface WholePictureProps extends Pick<PictureCarouselProps, 'width' | 'height'> {
+  picture: string;
+  onGone: () => void;
+}
+
 /** Its corners and its shadow are those of the picture, whatever its shape. */
-function WholePicture({ picture, width, height }: { picture: string; width: number; height: number }) {
+function WholePicture({ picture, width, height, onGone }: WholePictureProps) {
   const styles = useStyles();
   const [ratio, setRatio] = useState<number>();
   const shown = ratio && { width: Math.min(width - 32, height * ratio), aspectRatio: ratio };
@@ -99,6 +106,7 @@ function WholePicture({ picture, width, height }: { picture: string; width: numb
           contentFit="contain"
           cachePolicy="memory-disk"
           onLoad={({ source }) => setRatio(source.width / source.height)}
+          onError={onGone}
         />
       </View>
     </View>

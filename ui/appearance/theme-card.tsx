@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ThemeItem } from '@/api/themes';
 import { Icon } from '@/ui/controls/icon';
@@ -26,7 +26,8 @@ export const cardHeight = (width: number) => Math.round(width * TALL) + TEXTS;
 export const ThemeCard = memo(function ThemeCard({ theme, width, onOpen }: ThemeCardProps) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
-  const pictures = picturesOf(theme);
+  const [isGone, setIsGone] = useState(false);
+  const pictures = isGone ? [] : picturesOf(theme);
   const ground = pictures.length > 0 ? theme.config?.tableBackgroundColor : getCardBackground(theme.config);
   const { name, description, tags } = textsOf(theme, currentLanguage);
   const line = description || tags.join(', ') || t('schedule.skinStore.noDescription');
@@ -44,6 +45,7 @@ export const ThemeCard = memo(function ThemeCard({ theme, width, onOpen }: Theme
             transition={120}
             cachePolicy="memory-disk"
             recyclingKey={theme._id}
+            onError={() => setIsGone(true)}
           />
         ) : (
           <ThemeVisualPreview config={theme.config} variant="store" />

@@ -2,7 +2,7 @@ import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { readTimetable, readUnsent } from '@/utils/schedule-storage';
+import { areTimeNodes, readTimetable, readUnsent } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { getDefaultTimeNodes } from '@/utils/timetable/periods';
 import { openPeriodTimes, type PeriodTimes } from './period-times';
@@ -25,7 +25,7 @@ export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes>
   const settings = { ...config, ...unsent };
   // One without its own is drawn with the usual periods: other ones here would move every class.
   const otherwise = kept ?? { timeNodes: getDefaultTimeNodes() };
-  return openPeriodTimes(settings.timeNodes?.length ? settings : otherwise, defaultName());
+  return openPeriodTimes(areTimeNodes(settings.timeNodes) ? settings : otherwise, defaultName());
 }
 
 async function askForConfig(tableId: string): Promise<TableConfig> {

@@ -1,5 +1,6 @@
 import { exploreConfigApi, type ExploreConfig } from '@/api/explore';
 import { schoolsApi, type School } from '@/api/schools';
+import { withoutGaps } from '@/utils/http/reply';
 import { noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
@@ -49,7 +50,7 @@ async function readStored() {
     loadSchoolId(),
   ]);
   // The server's may have come first.
-  explore.set({ favorites, school: explore.get().school ?? school, isTipClosed: tip === '1' });
+  explore.set({ favorites, school: explore.get().school ?? withoutGaps(school), isTipClosed: tip === '1' });
   const config = readExploreConfig(copy);
   if (!explore.get().loaded && config) explore.set({ config, loaded: true });
 }

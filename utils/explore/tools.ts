@@ -1,5 +1,6 @@
 import { ACTION_TYPES, type ExploreCategory, type ExploreConfig, type ExploreItem } from '@/api/explore';
 import type { EducationalSystem, School } from '@/api/schools';
+import { withoutGaps } from '@/utils/http/reply';
 import { meetsVersionRequirement } from '@/utils/shell/app-version';
 
 /** Whose tools are shown. */
@@ -13,11 +14,7 @@ export interface SchoolContext {
 export function readExploreConfig(value: unknown): ExploreConfig | undefined {
   const config = value as Partial<ExploreConfig> | null | undefined;
   if (!Array.isArray(config?.categories) || !Array.isArray(config.items)) return undefined;
-  return {
-    ...(config as ExploreConfig),
-    categories: config.categories.filter(Boolean),
-    items: config.items.filter(Boolean),
-  };
+  return withoutGaps(config as ExploreConfig);
 }
 
 /** All and the favourites stand first, unless the server has placed them itself. */
