@@ -1,8 +1,9 @@
-import { Stack } from 'expo-router';
+import { Stack, useIsFocused } from 'expo-router';
 import type { ReactNode, Ref } from 'react';
 import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAndroidModalKeyboardStyle } from './keyboard-style';
 import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
 import { SaveAction, type SaveActionProps } from './save-action';
@@ -64,13 +65,14 @@ export function Screen({
   const insets = useSafeAreaInsets();
   const headerHeight = useStableTopInset() + HEADER_ROW;
   const bottom = footer ? 16 : insets.bottom + 24;
+  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
 
   const right = headerRight ?? (save && (() => <SaveAction {...save} />));
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
   const content = isMissing ? <LoadHint state={state} /> : children;
 
   return (
-    <View style={[styles.screen, soft && { paddingTop: headerHeight }]}>
+    <View style={[styles.screen, { paddingTop: soft ? headerHeight : 0, paddingBottom: keyboard }]}>
       {(title !== undefined || right) && (
         <Stack.Screen options={{ title, headerRight: right, ...(soft && WITHOUT_GROUND) }} />
       )}

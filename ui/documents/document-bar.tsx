@@ -29,14 +29,14 @@ export function DocumentBar({ document, file, comments: { text, setText, sending
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
+  const isTyping = useAndroidModalKeyboardStyle(true) !== undefined;
   const price = usePrice(document);
   const submit = () => send(onCommented);
   const percent = file?.at === 'way' ? file.percent : 0;
   const cannotSend = sending || !text.trim();
 
   return (
-    <View style={[styles.bar, { marginBottom: keyboard }]}>
+    <View style={styles.bar}>
       <View style={styles.line}>
         <TextInput
           framed
@@ -64,7 +64,7 @@ export function DocumentBar({ document, file, comments: { text, setText, sending
             <Text style={styles.percent}>{`${percent}%`}</Text>
           </View>
         </Fold>
-        {keyboard === undefined && (
+        {!isTyping && (
           <View style={styles.line}>
             {file?.at === 'phone' ? (
               <Figure label={t('documents.status')} value={t('documents.downloaded')} color={theme.success} />

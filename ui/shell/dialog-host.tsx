@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Platform, ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
 import { Overlay } from '@/ui/controls/overlay';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -37,6 +38,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   const [typed, setTyped] = useState(dialog.kind === 'prompt' ? dialog.defaultValue : '');
   const mainButton = useRef<View>(null);
   const { kind, title, message, buttons } = dialog;
+  const aboveKeyboard = useAndroidModalKeyboardStyle(kind === 'prompt');
   const stacked = buttons.length > 2;
   const variants = buttons.map((button, index) => buttonVariant(button, index, buttons.length));
   const main = variants.indexOf('primary');
@@ -53,7 +55,12 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   }
 
   return (
-    <View style={styles.card} role="alertdialog" aria-label={title || message} {...(title && message && { 'aria-describedby': 'dialog-message' })}>
+    <View
+      style={[styles.card, aboveKeyboard]}
+      role="alertdialog"
+      aria-label={title || message}
+      {...(title && message && { 'aria-describedby': 'dialog-message' })}
+    >
       {(title || message || kind === 'prompt') && (
         <View style={styles.content}>
           {title ? (
