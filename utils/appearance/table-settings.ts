@@ -1,6 +1,6 @@
 import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
-import { readTimetable, type ScheduleViewConfig, type TableDetails } from '@/utils/schedule-storage';
+import type { ScheduleViewConfig, TableDetails } from '@/utils/schedule-storage';
 import { isClockTime } from '@/utils/timetable/breaks';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
@@ -8,7 +8,7 @@ import {
   pickDisplaySettings,
   type DisplaySettings,
 } from '@/utils/timetable/display-settings';
-import { findOrCreateCurrentTableId, loadTimetable, withValues } from '@/utils/timetable/loading';
+import { findOrCreateCurrentTableId, findTimetable, withValues } from '@/utils/timetable/loading';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { DEFAULT_WEEK_STARTS_ON } from '@/utils/timetable/weeks';
 
@@ -30,7 +30,7 @@ export type PendingBackgrounds = Partial<Record<PendingBackgroundMedia['mediaTyp
 export async function loadTableSettings(givenId?: string): Promise<TableSettings> {
   const tableId = givenId || (await findOrCreateCurrentTableId().catch(offerSchool));
   if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
-  const timetable = (await readTimetable(tableId)) ?? (await loadTimetable(tableId));
+  const timetable = await findTimetable(tableId);
   if (!timetable) throw new Error(translate('schedule.tableIdNotFound'));
   const config = timetable.scheduleConfig;
   return { tableId, details: detailsOf(config), look: lookOf(config) };

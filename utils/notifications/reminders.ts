@@ -4,7 +4,7 @@ import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
 import { readTimetable, readUnsent, type Timetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { loadTimetable } from '@/utils/timetable/loading';
+import { findTimetable } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { isSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
@@ -129,9 +129,6 @@ const toTerm = (timetable: Timetable | null): Term => ({
   courseNames: timetable?.courses.map(({ courseName }) => courseName) ?? [],
 });
 
-const readTerm = async (tableId: string) =>
-  toTerm((await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON)));
-
 /** Whether `one` holds courses of `other` and no more. Months apart they are two terms, though English goes on. */
 function isSameTerm(one: Term, other: Term): boolean {
   const isPart = one.courseNames.length > 0 && one.courseNames.every((name) => other.courseNames.includes(name));
@@ -143,7 +140,7 @@ function isSameTerm(one: Term, other: Term): boolean {
 async function findEarlierImports(term: Term, tableId: string) {
   const found: { id: string; isOn: boolean }[] = [];
   for (const { id, isDefault } of await askForTables(SOON)) {
-    if (id === tableId || !isSameTerm(await readTerm(id), term)) continue;
+    if (id === tableId || !isSameTerm(toTerm(await findTimetable(id, SOON)), term)) continue;
     found.push({ id, isOn: (await askForConfig(id)).enablePushReminder ?? isDefault });
   }
   return found;

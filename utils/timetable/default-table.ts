@@ -2,10 +2,10 @@ import { scheduleApi } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { askForConfig, takeReminders } from '@/utils/notifications/reminders';
-import { markTimetableChanged, readTimetable } from '@/utils/schedule-storage';
+import { markTimetableChanged } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
-import { loadTimetable } from './loading';
+import { findTimetable } from './loading';
 import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from './table-list';
 import { saveSettings } from './unsent';
 import { getSemesterWeekStatus } from './weeks';
@@ -31,11 +31,9 @@ export async function orderTables(order: readonly TableListItem[]): Promise<Tabl
   return tables;
 }
 
-const find = async (tableId: string) => (await readTimetable(tableId)) ?? (await loadTimetable(tableId, SOON));
-
 /** Whether the table holds classes of a term that isn't over. */
 async function isInUse(tableId: string): Promise<boolean> {
-  const timetable = await find(tableId);
+  const timetable = await findTimetable(tableId, SOON);
   if (!timetable?.courses.length) return false;
   const { startDate, maxWeek, weekStartsOn } = timetable.scheduleConfig;
   return getSemesterWeekStatus(startDate, maxWeek, weekStartsOn) !== 'ended';
@@ -56,7 +54,7 @@ export const preferOnlyClasses = (tableId: string): Promise<void> =>
       for (const { id } of others) {
         if (await isInUse(id)) return;
       }
-      if ((await find(tableId))?.courses.length) await orderTables([own, ...others]);
+      if ((await findTimetable(tableId, SOON))?.courses.length) await orderTables([own, ...others]);
       else if ((await askForConfig(tableId)).enablePushReminder === undefined) {
         await saveSettings(tableId, { enablePushReminder: true });
       }

@@ -8,6 +8,7 @@ import {
   forgetTimetable,
   keepTimetable,
   pickTableDetails,
+  readTimetable,
   readUnsent,
   toTableMeta,
   withUnsent,
@@ -79,6 +80,10 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
   ]);
   return withUnsent(timetable);
 }
+
+/** As this phone knows the table, or else the server. */
+export const findTimetable = async (tableId: string, options?: LoadOptions): Promise<Timetable | null> =>
+  (await readTimetable(tableId)) ?? (await loadTimetable(tableId, options));
 
 /** `null` when the table is gone. A refusal doesn't prove that, and a page of the Wi-Fi's even less: the list does. */
 async function askForTable(tableId: string, options: RequestOptions): Promise<FullSchedule | null> {
