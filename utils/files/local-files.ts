@@ -15,6 +15,9 @@ export async function fileSize(uri: string): Promise<number | undefined> {
   return file.exists ? file.size : undefined;
 }
 
+/** "application/pdf"; empty when nobody can tell. */
+export const fileType = async (uri: string): Promise<string> => new File(uri).type;
+
 /** Of all that lies in it, in bytes. A folder in which something can't be read counts as empty. */
 export function folderSize(folder: string): number {
   const directory = new Directory(folder);

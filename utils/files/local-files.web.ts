@@ -17,6 +17,8 @@ async function read(uri: string): Promise<Response> {
 
 export const fileSize = async (uri: string): Promise<number | undefined> => (await (await read(uri)).blob()).size;
 
+export const fileType = async (uri: string): Promise<string> => (await (await read(uri)).blob()).type;
+
 export const folderSize = (_folder: string): number => 0;
 
 export const readBytes = async (uri: string): Promise<Uint8Array> =>

@@ -47,6 +47,11 @@ test('a handed-over file is copied once; a later one of the same name takes its 
   await expect(cacheOpenFileAsync(handOver('empty.xlsx', ''), '')).rejects.toThrow('empty or unreadable');
 });
 
+test('a file whose address is a mere number gets its ending from its kind', async () => {
+  const file = await cacheOpenFileInfoAsync(handOver('57', 'table'), 'Imported Document');
+  expect(file).toMatchObject({ uri: `${cache}open-files/Imported Document.xls`, name: 'Imported Document.xls', ext: 'xls' });
+});
+
 test('no address leads out of the folder, or costs a file that lies in it', async () => {
   const kept = await cacheOpenFileAsync(handOver('kept.pdf', 'kept'), '');
   const secret = handOver('secret.txt', 'secret');

@@ -1,7 +1,7 @@
 import { cacheFileAsync, getFileInfoAsync, type NativeFileInfo } from '@/modules/document-file-info';
-import { fitName } from './file-name';
+import { fitName, splitName } from './file-name';
 import { MIME_EXT_MAP } from './file-types';
-import { copyFile, fileSize, folderIn } from './local-files';
+import { copyFile, fileSize, fileType, folderIn } from './local-files';
 
 /** A file that reached the app from outside. */
 export interface OpenFileInfo {
@@ -85,8 +85,16 @@ export const cacheOpenFileAsync = async (uri: string, fallbackName: string): Pro
 const isCached = (uri: string) =>
   uri.startsWith(cacheFolder()) && decoded(uri)?.split(/[/\\]/).includes('..') === false;
 
-const copyFileToCacheAsync = (uri: string, fallbackName: string) =>
-  copyFile(uri, cacheFolder(), sanitizeFileName(fileNameFromUri(uri, fallbackName)));
+const copyFileToCacheAsync = async (uri: string, fallbackName: string) =>
+  copyFile(uri, cacheFolder(), sanitizeFileName(await nameFor(uri, fallbackName)));
+
+/** Where the address is no more than a number, what the other app calls the kind of its file gives the ending. */
+async function nameFor(uri: string, fallbackName: string): Promise<string> {
+  const name = fileNameFromUri(uri, fallbackName);
+  if (splitName(name)[1]) return name;
+  const ending = MIME_EXT_MAP[await fileType(uri).catch(() => '')];
+  return ending ? `${splitName(fallbackName)[0]}.${ending}` : name;
+}
 
 function requireNonEmptyFile(file: OpenFileInfo): OpenFileInfo {
   if (file.size <= 0) throw new Error('Cached file content is empty or unreadable');

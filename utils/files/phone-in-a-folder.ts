@@ -49,6 +49,10 @@ export class Directory extends Entry {
 }
 
 export class File extends Entry {
+  /** Another app tells it of a file whose address has no name. */
+  get type() {
+    return this.uri.endsWith('57') ? 'application/vnd.ms-excel' : '';
+  }
   async copy(to: File) {
     copyFileSync(this.uri, to.uri);
   }
