@@ -47,11 +47,12 @@ function Tables() {
         onReorder={reorderTables}
         renderItem={(table, moveControl) => {
           const isShown = table.id === shownId;
+          const name = nameAmong(tables, table.id) ?? table.tableName;
           return (
             <View style={[styles.row, isShown && styles.shownRow]}>
               <Pressable
                 {...moveControl}
-                label={nameAmong(tables, table.id) ?? table.tableName}
+                label={name}
                 selected={isShown}
                 style={styles.table}
                 onPress={() => selectTable(table.id)}
@@ -81,14 +82,14 @@ function Tables() {
                 )}
               </Pressable>
               <Pressable
-                label={`${t('schedule.settingsThisTable')}: ${table.tableName}`}
+                label={`${t('schedule.settingsThisTable')}: ${name}`}
                 style={styles.action}
                 onPress={() => openTableSettings(table)}
               >
                 <Icon name="settings-outline" size={20} color="textSecondary" />
               </Pressable>
               <Pressable
-                label={`${t('common.delete')}: ${table.tableName}`}
+                label={`${t('common.delete')}: ${name}`}
                 style={styles.action}
                 onPress={() => deleteTable(table)}
               >
