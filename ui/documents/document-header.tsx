@@ -68,6 +68,6 @@ const useStyles = makeStyles((theme) => ({
   uploader: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   quiet: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
   facts: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8, backgroundColor: theme.fill },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%', paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8, backgroundColor: theme.fill },
   factText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: theme.textSecondary },
 }));

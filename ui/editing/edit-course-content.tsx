@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { getTableList, scheduleApi } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
 import { useLanguage } from '@/ui/providers/language';
 import { DEFAULT_MAX_WEEKS, newCourseForm, toLoadedCourse, type ChosenPeriods } from '@/utils/editing/course-form';
 import { saved } from '@/utils/http/saved';
@@ -92,7 +93,7 @@ async function loadTables(): Promise<TargetTable[]> {
   return tables
     .map((table) => {
       const id = getId(table);
-      return { id, tableName: table.tableName || id, isCurrent: id === currentId, maxWeek: table.maxWeek };
+      return { id, tableName: table.tableName || translate('home.unnamedTable'), isCurrent: id === currentId, maxWeek: table.maxWeek };
     })
     .filter(({ id }) => id);
 }
