@@ -47,3 +47,12 @@ test('a tour waits while the student has to sign in first', async ({ app, page }
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('dialog', { name: 'Change Week' })).toBeVisible();
 });
+
+test('a tour waits until a student has read that a school is needed', async ({ app, page }) => {
+  await app.open('/schedule', { as: 'noor@example.edu' });
+  await expect(app.dialog).toContainText('Select Your School First');
+  const tour = page.getByRole('dialog', { name: 'Change Week' });
+  await expect(tour).toBeHidden();
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(tour).toBeVisible();
+});

@@ -1,6 +1,7 @@
 import { usePathname } from 'expo-router';
-import { createContext, use, useRef, useState, type ReactNode } from 'react';
+import { createContext, use, useRef, useState, useSyncExternalStore, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { stored } from '@/utils/storage/stored';
 import type { Frame } from './place-card';
 import { Spotlight } from './spotlight';
@@ -107,16 +108,19 @@ export function TourGuideProvider({ children }: { children: ReactNode }) {
         {children}
       </View>
       {isActive && (
-        <OnPath path={currentConfig.path}>
+        <WhenInFront path={currentConfig.path}>
           <Spotlight steps={currentConfig.steps} locate={locate} onStop={stop} />
-        </OnPath>
+        </WhenInFront>
       )}
     </TourContext>
   );
 }
 
-/** A tour waits while another page is in front: the student may have to sign in first. */
-const OnPath = ({ path, children }: { path: string; children: ReactNode }) => usePathname() === path && children;
+/** A tour waits while a message or another page is in front: the student may have to sign in first, or choose a school. */
+function WhenInFront({ path, children }: { path: string; children: ReactNode }) {
+  const isCovered = useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
+  return usePathname() === path && !isCovered && children;
+}
 
 /** Android measures from below the status bar or from the screen's edge; so two frames are compared. */
 const frameOf = (view: View) =>
