@@ -153,7 +153,7 @@ test('a refused note is there for another try; one without a server waits for it
   await app.open('/schedule', LIN);
   app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', times: 1, ...refusal });
   app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503 });
-  await page.getByRole('button', { name: /^Note/ }).locator('visible=true').first().click();
+  await page.locator('[aria-label^="Note"]:not([inert] *)').first().click();
   const text = page.getByRole('textbox', { name: 'Note' });
   await text.fill(' Bring the lab coat ');
   await page.getByRole('button', { name: 'Save' }).click();

@@ -38,7 +38,7 @@ test('a session that ends while a course is saved costs a sign-in, and nothing t
 
 test('a note that was saved when the session ended arrives after signing in again', async ({ app, page }) => {
   await app.open('/schedule', { as: LIN, store });
-  await page.getByRole('button', { name: /^Note/ }).locator('visible=true').first().click();
+  await page.locator('[aria-label^="Note"]:not([inert] *)').first().click();
   await page.getByRole('textbox', { name: 'Note' }).fill('Bring the lab coat');
   endSessions(app);
   await page.getByRole('button', { name: 'Save' }).click();
