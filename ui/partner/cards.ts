@@ -25,7 +25,7 @@ export const createPartnerCards =
     const createFill = (base: string, opacity: number) => {
       const backgroundColor = fadeColor(base, opacity);
       const seen = colors.ground.map((color) => layColor(backgroundColor, color));
-      const [best] = texts.toSorted((a, b) => getLeastContrast(b, seen) - getLeastContrast(a, seen));
+      const [best] = [...texts].sort((a, b) => getLeastContrast(b, seen) - getLeastContrast(a, seen));
       const color = texts.find((text) => getLeastContrast(text, seen) >= LEGIBLE) ?? best;
       return { backgroundColor, text: { ...getTextShadowForReadability('color', seen, color), color } };
     };
