@@ -6,6 +6,7 @@ import { saved } from '@/utils/http/saved';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { StandardImport } from '@/utils/import/standard-import';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
+import { getId } from '@/utils/timetable/rows';
 import { getTerm } from '@/utils/timetable/terms';
 import type { GradeResult } from './grades';
 
@@ -188,6 +189,7 @@ export const scheduleApi = {
   reorderTables: (orderedIds: string[]) =>
     request.post<{ orderedIds?: string[] }>('/api/schedule/tables/reorder', { orderedIds }),
   getOrCreateDefaultTable,
+  createTermTable,
 
   addCourse: (course: NewCourse) => request.post<Course>('/api/schedule/courses', course),
   getCourses: (tableId: string) => request.get<Course[]>('/api/schedule/courses', { params: { tableId } }),
@@ -266,24 +268,27 @@ let creation: Promise<ScheduleTable> | undefined;
 async function getOrCreateDefaultTable(options?: RequestOptions): Promise<ScheduleTable> {
   const tables = await getTableList(options);
   if (tables.length > 0) return tables.find((table) => table.isDefault) ?? tables[0];
-  creation ??= createDefaultTable().finally(() => (creation = undefined));
+  creation ??= createTermTable(true).finally(() => (creation = undefined));
   return creation;
 }
 
-async function createDefaultTable(): Promise<ScheduleTable> {
+/** A table for the current term, named in the student's language. */
+async function createTermTable(isDefault: boolean): Promise<ScheduleTable> {
   const { term, schoolYear, startDate } = getTerm(new Date());
+  const tableName = translate('schedule.mySchedule');
+  const semester = translate(term === 1 ? 'schedule.firstSemester' : 'schedule.secondSemester');
   const { data } = await saved(
     scheduleApi.createTable({
-      tableName: '我的课表',
-      semester: `${schoolYear}学年${term === 1 ? '第一学期' : '第二学期'}`,
+      tableName,
+      semester: translate('schedule.semesterOfYear', { schoolYear, semester }),
       schoolYear,
       startDate,
       maxWeek: 20,
-      isDefault: true,
+      isDefault,
     }),
   );
-  if (!data) throw new Error(translate('schedule.settings.createdTableMissing'));
-  return data;
+  if (!data || !getId(data)) throw new Error(translate('schedule.settings.createdTableMissing'));
+  return { ...data, tableName: data.tableName || tableName };
 }
 
 /** The table as a calendar file's text. */

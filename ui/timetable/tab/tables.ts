@@ -5,7 +5,7 @@ import { translate } from '@/i18n/lookup';
 import { clearTimetableWidgetData } from '@/modules/timetable-widgets';
 import { confirm } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
-import { reaches, saved } from '@/utils/http/saved';
+import { reaches } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable } from '@/utils/schedule-storage';
 import { leaveReminders, takeReminders } from '@/utils/notifications/reminders';
@@ -20,7 +20,6 @@ import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/defau
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, nameAmong, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
-import { getTerm } from '@/utils/timetable/terms';
 import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { closeOverlay, schedule } from './state';
 
@@ -71,25 +70,10 @@ export async function createTable() {
   if (isCreating) return;
   list.set({ isCreating: true });
   try {
-    const { schoolYear, term, startDate } = getTerm(new Date());
-    const tableName = translate('schedule.mySchedule');
-    const { data } = await saved(
-      scheduleApi.createTable({
-        tableName,
-        semester: translate('schedule.semesterOfYear', {
-          schoolYear,
-          semester: translate(term === 1 ? 'schedule.firstSemester' : 'schedule.secondSemester'),
-        }),
-        schoolYear,
-        startDate,
-        maxWeek: 20,
-        isDefault: tables?.length === 0,
-      }),
-    );
-    const id = data && getId(data);
-    if (!id) throw new Error(translate('schedule.settings.createdTableMissing'));
+    const { tableName = '', semester, ...created } = await scheduleApi.createTermTable(tables?.length === 0);
+    const id = getId(created);
     await stored.scheduleTableList.update((known) =>
-      withFirstAsDefault([...(known ?? []), { id, tableName: data.tableName || tableName, semester: data.semester, isDefault: false }]),
+      withFirstAsDefault([...(known ?? []), { id, tableName, semester, isDefault: false }]),
     );
     void preferOnlyClasses(id);
     // Whoever does something else by now finds the new table in the list.
