@@ -446,8 +446,10 @@ function preparePage() {
     for (let time = 0; time < times && !button.ariaDisabled; time++) {
       const before = new Map(cards().map((card) => [card, drawnWith(card)]));
       const start = performance.now();
+      // What follows once the week is seen, as the title does, isn't waited for.
+      const shown = afterPaint();
       button.click();
-      await afterPaint();
+      await shown;
       const painted = performance.now() - start;
       const seen = cards().filter(isSeen);
       await pause(rest);

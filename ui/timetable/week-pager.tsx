@@ -177,9 +177,6 @@ function FirstDrawing() {
 
 const ALL_DAYS = 7;
 
-/** So many days of a neighbouring week are drawn at a time; even in a full one a touch then finds its turn. */
-const STEP = 3;
-
 interface DrawnWeek {
   days: number;
   settings: UserSettings;
@@ -202,7 +199,8 @@ function useDrawnWeeks(week: number, maxWeek: number, view: string | undefined, 
     const near = [week, week + 1, week - 1, week + 2, week - 2].filter((one) => one >= 1 && one <= maxWeek);
     const next = near.find((one) => drawn.get(one)?.days !== ALL_DAYS || drawn.get(one)?.settings !== settings);
     if (!next) return;
-    const days = next === week ? ALL_DAYS : Math.min(ALL_DAYS, (drawn.get(next)?.days ?? 0) + STEP);
+    // Of a neighbour a day at a time: even in a full week a touch then finds its turn.
+    const days = next === week ? ALL_DAYS : Math.min(ALL_DAYS, (drawn.get(next)?.days ?? 0) + 1);
     const draw = () => setDrawn(new Map([...drawn].filter(([one]) => near.includes(one))).set(next, { days, settings }));
     // Every step is painted before the next one, and a transition itself is drawn bit by bit.
     let idle: ReturnType<typeof scheduleIdleTask> | undefined;
