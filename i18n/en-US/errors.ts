@@ -2,7 +2,7 @@ export const errors = {
   networkError: 'Network connection failed',
   serverError: 'Server error. Please try again later.',
   timeout: 'The request timed out. Please try again.',
-  unauthorized: 'You are signed out. Please sign in again.',
+  unauthorized: 'Please login again',
   forbidden: 'You don’t have permission to do this',
   notFound: 'This content no longer exists',
   unknown: 'Unknown error',
