@@ -61,6 +61,8 @@ export interface WeekPagerProps extends GridHandlers, Clock {
   moves?: readonly PendingMove[];
   /** Free periods were chosen for a new course. Without it none can be chosen. */
   onAddCourse?: (periods: FreePeriods) => void;
+  /** A course is being edited above the weeks, after which no free cell is chosen any more. */
+  isEditing?: boolean;
   /** Without it the times are no button. */
   onTimeColumnPress?: () => void;
   /** Without it there is no note below the grid. */
@@ -93,6 +95,7 @@ export function WeekPager(props: WeekPagerProps) {
   const [scroll] = useState(createSharedScroll);
   const [cell, select] = useState<GridCell>();
   const [pulledWeek, setPulledWeek] = useState<number>();
+  if (props.isEditing && cell) select(undefined);
 
   const hasCourses = typeof courses === 'function' || courses.length > 0;
   const gridOf = useMemo(

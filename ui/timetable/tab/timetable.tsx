@@ -53,6 +53,7 @@ function Weeks() {
       onCourseDrop={handleCourseDrop}
       moves={useSchedule(({ moves }) => moves)}
       onAddCourse={addCourse}
+      isEditing={useSchedule(({ overlay }) => overlay?.name === 'editor')}
       onTimeColumnPress={editPeriodTimes}
       onTableNotePress={openNote}
       refreshing={useSchedule(({ isRefreshing }) => isRefreshing)}
