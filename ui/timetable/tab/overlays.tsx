@@ -1,5 +1,5 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useState, useSyncExternalStore, type ComponentType } from 'react';
+import { useFocusEffect, useIsFocused } from 'expo-router';
+import { useCallback, useEffect, useState, useSyncExternalStore, type ComponentType } from 'react';
 import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { useAccountNumber } from '@/utils/http/session';
 import { useHasLeftForms } from '@/utils/shell/left-forms';
@@ -48,6 +48,8 @@ export function ScheduleOverlays() {
     },
     [account],
   );
+  // Whoever was led to another page with the menu open doesn't find it open again.
+  useFocusEffect(useCallback(() => () => closeOverlay('import'), []));
   useRefusedNotes();
   return (
     <>
