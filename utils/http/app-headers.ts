@@ -10,11 +10,10 @@ import { getAppChannel } from './config';
 /** What the server learns of the app and the device, once the student has agreed to it. */
 export async function appHeaders(): Promise<Record<string, string>> {
   const language = await appLanguage();
-  const { version, android } = Constants.expoConfig ?? {};
   const headers = {
     'x-app-channel': getAppChannel(),
-    'x-app-version': version,
-    'x-app-build': Application.nativeBuildVersion || android?.versionCode?.toString(),
+    'x-app-version': Constants.expoConfig?.version,
+    'x-app-build': Application.nativeBuildVersion || String(buildSettings.versionCode),
     'x-app-env': buildSettings.appVariant,
     'x-device-type': 'android',
     'x-app-language': language,

@@ -1,5 +1,4 @@
 import type { Breadcrumb, ErrorEvent, TransactionEvent } from '@sentry/react-native';
-import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import { isRunningInExpoGo } from 'expo';
 import { buildSettings } from './build-settings';
@@ -41,7 +40,7 @@ async function start(): Promise<Client> {
       tags: {
         platform: 'android',
         appVersion: Constants.expoConfig?.version ?? '',
-        buildNumber: Application.nativeBuildVersion ?? '',
+        buildNumber: String(buildSettings.versionCode),
       },
     },
   });
