@@ -7,6 +7,7 @@ import {
   lookOf,
   uploadBackgrounds,
   withClockTimes,
+  withSeenHeader,
   type PendingBackgrounds,
   type TableLook,
   type TableSettings,
@@ -100,8 +101,8 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
       if (address && (type === 'image' || type === 'video')) void checkAndUpdateBackgroundMedia(address, tableId, type);
       // What wasn't changed here may be newer on the server than on this phone.
       const changed = { ...(isReset && DEFAULT_SCHEDULE_DISPLAY_SETTINGS), ...edited };
-      const changedLook = Object.fromEntries(Object.entries(settled).filter(([key]) => key in changed));
-      return { ...changedLook, ...changesOf(details, fields) };
+      const changedLook: Partial<TableLook> = Object.fromEntries(Object.entries(settled).filter(([key]) => key in changed));
+      return { ...withSeenHeader(changedLook, settled), ...changesOf(details, fields) };
     });
   }
 

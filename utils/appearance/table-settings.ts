@@ -68,6 +68,13 @@ const withinScale = (factor = 1) => Math.min(2, Math.max(0.5, factor));
 export const changesOf = <Fields extends object>(before: Fields, now: Fields): Partial<Fields> =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => value !== before[key as keyof Fields])) as Partial<Fields>;
 
+/**
+ * A header without a colour of its own would follow the courses' texts to their new one. With this it keeps the colour in
+ * which the student has seen it.
+ */
+export const withSeenHeader = <Changes extends Partial<DisplaySettings>>(changes: Changes, seen: Partial<DisplaySettings>): Changes =>
+  changes.courseTextColor ? { headerTextColor: seen.headerTextColor, ...changes } : changes;
+
 /** "8:05" will do as well. */
 export const isValidClockTime = (text: string): boolean => isClockTime(text.trim().padStart(5, '0'));
 

@@ -156,7 +156,7 @@ test('display settings are tried out, thrown away or kept', async () => {
   expect(shownHeight()).toBe(60);
 
   await openDisplaySettings();
-  const changed = { courseItemHeight: 80, showMorningStudy: true, morningStudyStartTime: '7:20' };
+  const changed = { courseItemHeight: 80, courseTextColor: '#b00020', showMorningStudy: true, morningStudyStartTime: '7:20' };
   changeDisplayDraft({ ...schedule.get().draft!, ...changed });
   await saveDisplaySettings();
   expect(answer()).toContain('morning study time');
@@ -166,7 +166,9 @@ test('display settings are tried out, thrown away or kept', async () => {
   expect(answer()).toBe('Saved successfully');
   expect(schedule.get().draft).toBeUndefined();
   const { tableId } = currentTable.get();
-  expect(server.data.configs[tableId!]).toMatchObject({ courseItemHeight: 80, note: expect.any(String) });
+  // The header has no colour of its own, and still stays as it was.
+  const colors = { courseTextColor: '#b00020', headerTextColor: '#303133' };
+  expect(server.data.configs[tableId!]).toMatchObject({ courseItemHeight: 80, note: expect.any(String), ...colors });
   expect(server.data.configs[tableId!].tableBackgroundImage).toContain('/storage/');
   expect(normalizeUserSettings(currentTable.get().settings).courseItemHeight).toBe(80);
 });

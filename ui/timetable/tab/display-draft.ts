@@ -2,7 +2,7 @@ import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { ensureSignedIn } from '@/utils/account/access';
-import { changesOf } from '@/utils/appearance/table-settings';
+import { changesOf, withSeenHeader } from '@/utils/appearance/table-settings';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
@@ -130,7 +130,7 @@ export async function saveDisplaySettings(): Promise<void> {
 
     // What wasn't changed here may be newer on the server.
     const changes = changesOf(pickDisplaySettings(before ?? {}), pickDisplaySettings(settings));
-    const isSent = await saveSettings(tableId, changes);
+    const isSent = await saveSettings(tableId, withSeenHeader(changes, settings));
     close();
     if (isSent) toastSuccess(translate('schedule.settings.saveSuccess'));
     else toastError(translate('schedule.settings.saveError'));
