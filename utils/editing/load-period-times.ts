@@ -2,9 +2,8 @@ import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { areTimeNodes, readTimetable, readUnsent } from '@/utils/schedule-storage';
+import { areTimeNodes, readTimetable, readUnsent, resolveTimeNodes } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { getDefaultTimeNodes } from '@/utils/timetable/periods';
 import { openPeriodTimes, type PeriodTimes } from './period-times';
 
 /** Those of the given table, else of the one that the student looks at; the usual day when there is none. */
@@ -24,7 +23,7 @@ export async function loadTimeTableConfig(tableId: string): Promise<PeriodTimes>
   ]);
   const settings = { ...config, ...unsent };
   // One without its own is drawn with the usual periods: other ones here would move every class.
-  const otherwise = kept ?? { timeNodes: getDefaultTimeNodes() };
+  const otherwise = kept ?? { timeNodes: await resolveTimeNodes(null) };
   return openPeriodTimes(areTimeNodes(settings.timeNodes) ? settings : otherwise, defaultName());
 }
 

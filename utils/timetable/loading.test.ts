@@ -105,6 +105,13 @@ test.each([
   expect(await readTimetable(tableId)).toEqual(end === 'goes' ? null : expect.objectContaining({ tableId: shown.tableId }));
 });
 
+test('a table without class periods has those that an older version kept for all tables', async () => {
+  delete server.data.configs[tableId].timeNodes;
+  await stored.timeTableConfig.set({ timeNodes: [{ node: 1, startTime: '07:30', endTime: '08:15' }] });
+  expect((await reload()).timeNodes[0].startTime).toBe('07:30');
+  await stored.timeTableConfig.remove();
+});
+
 test('class periods without times, on the phone or the server, don’t reach the grid', async () => {
   server.data.configs[tableId].timeNodes = [{ node: 1 } as never];
   expect((await reload()).timeNodes[0].startTime).toBe('08:00');

@@ -4,12 +4,12 @@ import { RequestError, tokenManager, type RequestOptions } from '@/utils/http/re
 import { saved } from '@/utils/http/saved';
 import {
   askAbout,
-  chooseTimeNodes,
   forgetTimetable,
   keepTimetable,
   pickTableDetails,
   readTimetable,
   readUnsent,
+  resolveTimeNodes,
   toTableMeta,
   withUnsent,
   type Timetable,
@@ -53,6 +53,7 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
   const question = askAbout(tableId);
   const answer = await askForTable(tableId, call);
   const unsent = pickTableDetails(await readUnsent(tableId));
+  const timeNodes = await resolveTimeNodes(answer?.config?.timeNodes);
   if (question.isOver() || !isWanted()) throw new Error('Nobody waits for this timetable any more.');
   if (!question.isUpToDate()) return loadTimetable(tableId, options);
   if (!answer) {
@@ -67,7 +68,7 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
     tableId: meta.tableId || tableId,
     scheduleConfig: { ...display, ...meta },
     courses: toCourseEntries(answer, { ...meta, ...unsent }),
-    timeNodes: chooseTimeNodes(config?.timeNodes),
+    timeNodes,
   };
   question.settle();
   await Promise.all([
