@@ -34,7 +34,7 @@ export default function NotificationSettingsScreen() {
   const permission = usePermission(() => void live.refresh());
 
   const left = useLeftForm<{ moved: Partial<ReminderSettings>; movedTables: Record<string, boolean> }>();
-  /** What the student has moved since; it lies over whatever the server says late, and alone is sent. */
+  /** What the student has moved since; it lies over whatever the server says late. */
   const [moved, setMoved] = useState(left.typed?.moved ?? {});
   const [movedTables, setMovedTables] = useState(left.typed?.movedTables ?? {});
   const known = said.data ?? kept.data;
@@ -74,7 +74,7 @@ export default function NotificationSettingsScreen() {
     attempt(async (isHere) => {
       // Without a table there may be no school yet, which has to come first.
       if (!settings || !(await ensureScheduleAccess(tables.length === 0))) return;
-      const isSent = await saveReminders(tables, moved, movedTables);
+      const isSent = await saveReminders({ tables, untold: known?.untold }, moved, movedTables);
       kept.change(() => ({ settings, tables }));
       said.change(() => ({ settings, tables }));
       forgetMoves();

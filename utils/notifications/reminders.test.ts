@@ -34,21 +34,21 @@ const tablesOf = (email: string) =>
 
 const CONFIG = { path: '/api/schedule/config' } as const;
 
-test('only what was moved is sent, a choice made on another phone is seen, and without a server both wait', async () => {
+test('only what was moved or never told is sent, a choice made on another phone is seen, and without a server both wait', async () => {
   const [own, minor] = tablesOf('lin@example.edu');
   server.data.configs[own] = { reminderMinutes: 30, enableTomorrowReminder: true };
-  const { settings, tables } = await loadReminders();
-  expect(settings).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true });
+  const reminders = await loadReminders();
+  expect(reminders.settings).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true });
   server.data.configs[own].reminderMinutes = 5;
   server.faults.add({ ...CONFIG, status: 503 });
-  expect(await saveReminders(tables, { enableTomorrowReminder: false }, { [minor]: true })).toBe(false);
+  expect(await saveReminders(reminders, { enableTomorrowReminder: false }, { [minor]: true })).toBe(false);
   expect(await readReminders()).toMatchObject({ settings: { enableTomorrowReminder: false }, tables: [{}, { isOn: true }] });
 
   server.faults.clear();
   await stored.currentTableId.set(minor);
   await sendUnsent();
   expect(server.data.configs).toMatchObject({
-    [own]: { reminderMinutes: 5, enableTomorrowReminder: false },
+    [own]: { reminderMinutes: 5, enableTomorrowReminder: false, enableReminder: true },
     [minor]: { enablePushReminder: true },
   });
   expect((await loadReminders()).settings.reminderMinutes).toBe(5);
@@ -81,7 +81,7 @@ test('who has no table yet gets one, and without a school just the usual choices
 
   await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('noor@example.edu'));
-  expect(await loadReminders()).toEqual({ settings: DEFAULT_REMINDER_SETTINGS, tables: [] });
+  expect(await loadReminders()).toMatchObject({ settings: DEFAULT_REMINDER_SETTINGS, tables: [] });
 });
 
 const botany = openPreview({

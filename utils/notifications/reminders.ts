@@ -17,6 +17,8 @@ export interface Reminders {
   settings: ReminderSettings;
   /** Each with whether the server reminds of its classes. */
   tables: (TableListItem & { isOn: boolean })[];
+  /** The usual choices that the student sees though the server was never told them. The next save does so. */
+  untold?: Partial<ReminderSettings>;
 }
 
 const SOON = { timeout: PATIENCE };
@@ -55,8 +57,15 @@ export async function loadReminders(): Promise<Reminders> {
     if (answer.status === 'fulfilled') await keepConfig(id, answer.value.data ?? {}, place === 0);
     else if (place === 0) throw answer.reason;
   }
-  return describe(tables);
+  const reminders = await describe(tables);
+  const [own] = configs;
+  const known = own?.status === 'fulfilled' ? own.value.data : undefined;
+  return { ...reminders, untold: withoutKnown(reminders.settings, known ?? {}) };
 }
+
+/** The choices about which the server says nothing. */
+const withoutKnown = (choices: Partial<ReminderSettings>, known: TableConfig): Partial<ReminderSettings> =>
+  Object.fromEntries(Object.entries(choices).filter(([key]) => known[key as keyof ReminderSettings] == null));
 
 /** A student's first table may only be made now. Without a school there is none yet, and so nothing to be reminded of. */
 async function loadTables(): Promise<TableListItem[]> {
@@ -77,14 +86,13 @@ async function keepConfig(tableId: string, config: TableConfig, isDefault: boole
   // Older versions had a record of their own for the account. The server may never have heard of what it holds.
   const old = isDefault && (await stored.reminderConfig.get());
   if (!old) return;
-  const unsaid = Object.entries(old).filter(([key]) => config[key as keyof ReminderSettings] === undefined);
-  await saveSettings(tableId, Object.fromEntries(unsaid)).catch(() => {});
+  await saveSettings(tableId, withoutKnown(old, config)).catch(() => {});
   await stored.reminderConfig.remove();
 }
 
-/** Sends what was moved, and nothing else. True when the server has it, false while it waits on this phone. */
+/** Sends what was moved, and what the server was never told. True when it has both, false while they wait on this phone. */
 export async function saveReminders(
-  tables: Reminders['tables'],
+  { tables, untold }: Pick<Reminders, 'tables' | 'untold'>,
   settings: Partial<ReminderSettings>,
   isOn: Record<string, boolean>,
 ): Promise<boolean> {
@@ -92,7 +100,7 @@ export async function saveReminders(
   if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), settings);
   const results = await Promise.all(
     tables.map(({ id, isDefault }) =>
-      saveSettings(id, { ...(isDefault && settings), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
+      saveSettings(id, { ...(isDefault && { ...untold, ...settings }), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
     ),
   );
   return results.every(Boolean);
