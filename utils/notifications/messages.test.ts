@@ -20,14 +20,15 @@ test('a row shows the beginning of the text and the time', () => {
 });
 
 test.each([
-  ['path', '/schedule', true],
-  ['path', '//elsewhere.example', false],
-  ['path', 'https://elsewhere.example', false],
-  ['url', 'https://library.example.edu/', true],
-  ['deeplink', 'campuscard://top-up', true],
-  ['url', 'JavaScript:alert(1)', false],
-  ['url', 'data:text/html,<script>', false],
-  ['deeplink', 'file:///etc/hosts', false],
-] as const)('the button of a message: %s %s', (type, value, opens) => {
-  expect(getActionTarget(type, value)).toBe(opens ? value : undefined);
+  ['path', '/schedule', '/schedule'],
+  ['path', 'schedule-import?mode=grade', '/schedule-import?mode=grade'],
+  ['path', '//elsewhere.example', undefined],
+  ['path', 'https://elsewhere.example', undefined],
+  ['url', 'https://library.example.edu/', 'https://library.example.edu/'],
+  ['deeplink', 'campuscard://top-up', 'campuscard://top-up'],
+  ['url', 'JavaScript:alert(1)', undefined],
+  ['url', 'data:text/html,<script>', undefined],
+  ['deeplink', 'file:///etc/hosts', undefined],
+] as const)('the button of a message: %s %s', (type, value, target) => {
+  expect(getActionTarget(type, value)).toBe(target);
 });

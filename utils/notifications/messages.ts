@@ -45,6 +45,9 @@ export const isBroadcast = ({ id }: Pick<NotificationRecord, 'id'>): boolean => 
 
 /** Where a message's button leads; nothing for an address that a message has no business to open. */
 export function getActionTarget(type: NotificationRecord['action_type'], value: string): string | undefined {
-  if (type === 'path') return /^\/(?![/\\])/.test(value) ? value : undefined;
+  if (type === 'path') {
+    const path = /^[\w-]+([/?]|$)/.test(value) ? `/${value}` : value;
+    return /^\/(?![/\\])/.test(path) ? path : undefined;
+  }
   return /^(javascript|data|file|content|blob|vbscript|about):/i.test(value) || !/^[a-z][\w+.-]*:/i.test(value) ? undefined : value;
 }
