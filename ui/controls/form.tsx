@@ -201,7 +201,8 @@ export function WheelRow<Value extends string | number>({
   const { t } = useLanguage();
   /** Absent while the wheel is closed. */
   const [turned, turn] = useState<Value>();
-  const start = value ?? items[0].value;
+  // What stands under the band counts, also where an older version knew values that aren't offered any more.
+  const start = (items.find((item) => item.value === value) ?? items[0]).value;
   const answer = text ?? items.find((item) => item.value === value)?.label;
   return (
     <>
