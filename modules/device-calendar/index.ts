@@ -1,9 +1,11 @@
 import {
   createEventAsync,
+  deleteEventAsync,
   EntityTypes,
   Frequency,
   getCalendarsAsync,
   requestCalendarPermissionsAsync,
+  updateEventAsync,
 } from 'expo-calendar/legacy';
 import type { CalendarEvent } from '@/utils/editing/ics';
 
@@ -24,11 +26,18 @@ const FREQUENCIES = {
   yearly: Frequency.YEARLY,
 };
 
-export const addEvent = (calendarId: string, { recurrenceRule: rule, ...event }: CalendarEvent): Promise<string> =>
-  createEventAsync(calendarId, {
-    ...event,
-    timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
-    ...(rule && {
-      recurrenceRule: { ...rule, frequency: FREQUENCIES[rule.frequency], endDate: rule.endDate?.toISOString() },
-    }),
+export async function addEvent(calendarId: string, { recurrenceRule: rule, ...event }: CalendarEvent): Promise<string> {
+  const details = { ...event, timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone };
+  if (!rule) return createEventAsync(calendarId, details);
+
+  const endless = { interval: rule.interval, frequency: FREQUENCIES[rule.frequency] };
+  const id = await createEventAsync(calendarId, { ...details, recurrenceRule: endless });
+  if (!rule.endDate) return id;
+  // Android takes a series that is created with its end for one that is over after the first class: it soon shows no other.
+  const { startDate, timeZone, alarms } = details;
+  const recurrenceRule = { ...endless, endDate: rule.endDate.toISOString() };
+  return updateEventAsync(id, { startDate, timeZone, alarms, recurrenceRule }).catch(async (error) => {
+    await deleteEventAsync(id);
+    throw error;
   });
+}
