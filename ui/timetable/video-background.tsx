@@ -9,6 +9,8 @@ export default function VideoBackground({ uri }: { uri: string }) {
   const player = useVideoPlayer(uri, (fresh) => {
     fresh.loop = true;
     fresh.muted = true;
+    // It never ends: the phone would never switch its screen off.
+    fresh.keepScreenOnWhilePlaying = false;
   });
 
   useEffect(() => {
