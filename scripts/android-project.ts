@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import { AndroidConfig, withAndroidManifest, withAndroidStyles, withDangerousMod, withMainActivity } from 'expo/config-plugins';
 
-const { getMainApplicationOrThrow } = AndroidConfig.Manifest;
+const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 const { assignStylesValue, getAppThemeGroup } = AndroidConfig.Styles;
 
 const named = (name: string) => ({ $: { 'android:name': name } });
@@ -11,10 +11,13 @@ const named = (name: string) => ({ $: { 'android:name': name } });
 export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
   const withManifest = withAndroidManifest(app, (android) => {
     const { manifest } = android.modResults;
-    Object.assign(getMainApplicationOrThrow(android.modResults).$, {
+    const application = getMainApplicationOrThrow(android.modResults);
+    Object.assign(application.$, {
       'android:networkSecurityConfig': '@xml/network_security_config',
       'android:dataExtractionRules': '@xml/data_extraction_rules',
     });
+    // Otherwise Google's push service registers the phone at the first start, before the student has agreed to anything.
+    addMetaDataItemToMainApplication(application, 'firebase_messaging_auto_init_enabled', 'false');
     // Without these the app can't see the phone's market, where students rate it, nor WeChat.
     const opening = (scheme: string) => ({
       action: [named('android.intent.action.VIEW')],
