@@ -15,6 +15,10 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
     Object.assign(application.$, {
       'android:networkSecurityConfig': '@xml/network_security_config',
       'android:dataExtractionRules': '@xml/data_extraction_rules',
+      // None of the app's languages is written from right to left: a phone in Arabic or Uyghur must not mirror the week.
+      'android:supportsRtl': 'false',
+      // Whatever a package says of itself.
+      'tools:replace': 'android:supportsRtl',
     });
     // Otherwise Google's push service registers the phone at the first start, before the student has agreed to anything.
     addMetaDataItemToMainApplication(application, 'firebase_messaging_auto_init_enabled', 'false');
