@@ -1,23 +1,34 @@
-import { Directory, File } from 'expo-file-system';
-import { downloadAsync } from 'expo-file-system/legacy';
+import { Directory, File, FileMode } from 'expo-file-system';
+import { fetch } from 'expo/fetch';
 import { freeName } from '@/utils/files/local-files';
 import type { FetchedFile } from './page-files';
 
-/** Loads a file into a folder, where it has no name yet. */
+/** A server that says nothing for so long won't go on. */
+const LONGEST_SILENCE = 60_000;
+
+/**
+ * Loads a file into a folder, where it has no name yet. It asks with the cookies of the web views, as the package's own
+ * downloads don't: most of what a school offers is for whoever has signed in there.
+ */
 export async function fetchFile(url: string, folder: string, userAgent?: string): Promise<FetchedFile> {
   new Directory(folder).create({ intermediates: true, idempotent: true });
   const part = new File(folder, `${Date.now()}.part`);
   const drop = () => {
     if (part.exists) part.delete();
   };
+  const patience = new AbortController();
+  const wait = () => setTimeout(() => patience.abort(), LONGEST_SILENCE);
+  let timer = wait();
   try {
-    const { status, headers } = await downloadAsync(url, part.uri, {
-      headers: userAgent ? { 'User-Agent': userAgent } : {},
+    const headers = userAgent ? { 'User-Agent': userAgent } : undefined;
+    const answer = await fetch(url, { headers, signal: patience.signal });
+    await write(answer.body, part, () => {
+      clearTimeout(timer);
+      timer = wait();
     });
-    const named = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value] as const);
     return {
-      status,
-      headers: Object.fromEntries(named),
+      status: answer.status,
+      headers: Object.fromEntries(answer.headers),
       async keep(name) {
         await part.move(new File(folder, await freeName(folder, name)));
         return part.uri;
@@ -27,5 +38,21 @@ export async function fetchFile(url: string, folder: string, userAgent?: string)
   } catch (error) {
     drop();
     throw error;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Piece by piece: a film is larger than what the app may hold at once. */
+async function write(body: ReadableStream<Uint8Array> | null, file: File, onPiece: () => void) {
+  const handle = file.open(FileMode.WriteOnly);
+  try {
+    const reader = body?.getReader();
+    for (let piece = await reader?.read(); piece?.value; piece = await reader?.read()) {
+      handle.writeBytes(piece.value);
+      onPiece();
+    }
+  } finally {
+    handle.close();
   }
 }

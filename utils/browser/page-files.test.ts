@@ -1,4 +1,4 @@
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { Paths } from '@/utils/files/phone-in-a-folder';
 import { downloadAndOpen } from './page-files';
 
@@ -7,10 +7,8 @@ jest.mock('@/utils/files/local-files', () => jest.requireActual('../files/local-
 jest.mock('@/utils/files/open-file', () => jest.requireActual('../files/open-file.ts'));
 jest.mock('@/utils/shell/open-outside', () => jest.requireActual('../shell/open-outside.ts'));
 jest.mock('expo-file-system', () => jest.requireActual('../files/phone-in-a-folder'));
-jest.mock('expo-file-system/legacy', () => ({
-  getContentUriAsync: async (uri: string) => uri,
-  downloadAsync: async (url: string, uri: string) => mockAnswer(url, uri),
-}));
+jest.mock('expo-file-system/legacy', () => ({ getContentUriAsync: async (uri: string) => uri }));
+jest.mock('expo/fetch', () => ({ fetch: async (url: string) => mockAnswer(url) }));
 jest.mock('expo-intent-launcher', () => ({
   startActivityAsync: async (_: string, { data }: { data: string }) => mockSeen.push(data.split('/').at(-1)!),
 }));
@@ -19,10 +17,10 @@ jest.mock('expo-web-browser', () => ({ openBrowserAsync: async (url: string) => 
 /** The files that were opened, and the addresses that were left to the phone's browser. */
 const mockSeen: string[] = [];
 
-function mockAnswer(url: string, uri: string) {
-  writeFileSync(uri, url);
+function mockAnswer(url: string) {
   const status = url.includes('gone') ? 404 : 200;
-  return { status, headers: { 'Content-Type': url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf' } };
+  const type = url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf';
+  return new Response(url, { status, headers: { 'Content-Type': type } });
 }
 
 test('a file is kept beside an older one of its name; an error, a sign-in page or what comes too late is none', async () => {

@@ -1,4 +1,5 @@
 import {
+  appendFileSync,
   copyFileSync,
   existsSync,
   mkdirSync,
@@ -61,7 +62,11 @@ export class File extends Entry {
     this.uri = to.uri;
   }
   open() {
-    return { readBytes: (length: number) => readFileSync(this.uri).subarray(0, length), close: () => {} };
+    return {
+      readBytes: (length: number) => readFileSync(this.uri).subarray(0, length),
+      writeBytes: (bytes: Uint8Array) => appendFileSync(this.uri, bytes),
+      close: () => {},
+    };
   }
   /** As on the phone, a download that breaks off leaves a part of the file behind. */
   static async downloadFileAsync(_url: string, to: File) {
