@@ -1,21 +1,35 @@
 import { z } from 'zod';
 import type { TableConfig, WeekType } from '@/api/schedule';
+import type { LanguageCode } from '@/i18n/languages';
+import { joinList } from '@/i18n/writing';
 import { courseKey, coursesOf, meetingKey, meetingsOf, type StandardImport } from '@/utils/import/standard-import';
+import { isClockTime } from '@/utils/timetable/breaks';
 import { DEFAULT_COURSE_COLOR, PARSED_SCHEDULE_SOFT_COLORS } from '@/utils/timetable/defaults';
 import type { PageReading } from '../reading/timetable';
 import { Refusal } from '../reply';
 import { newId, type Account, type Data } from '../store';
+import { say, textsIn } from '../texts';
 import { addTable, clearTable, ownTable } from './tables';
 import { timeNode } from './time-nodes';
 
+const WITHOUT_TIME = say(
+  '未安排时间：',
+  '未安排時間：',
+  'Without a set time: ',
+  '時間未定：',
+  '시간 미정: ',
+  'Sans horaire fixe\u00a0: ',
+  'Sin horario fijo: ',
+);
+
 /** What was read of a page, in the form in which the app previews it and sends it back. */
-export function toStandardImport({ meetings, unread, ...config }: PageReading) {
+export function toStandardImport({ meetings, unread, ...config }: PageReading, language: LanguageCode = 'zh-CN') {
   const names = [...new Set(meetings.map(({ courseName }) => courseName))];
   return {
     scheduleConfig: {
       ...config,
-      tableName: '我的课表',
-      ...(unread.length ? { note: `未安排时间：${unread.join('、')}`, showTableNote: true } : {}),
+      tableName: textsIn(language).schedule.mySchedule,
+      ...(unread.length ? { note: WITHOUT_TIME[language] + joinList(unread, language), showTableNote: true } : {}),
     },
     courseList: names.map((courseName, place) => ({
       id: place + 1,
@@ -27,6 +41,7 @@ export function toStandardImport({ meetings, unread, ...config }: PageReading) {
     })),
     courseSchedules: meetings.map(({ courseName, ...meeting }) => ({
       ...meeting,
+      ...(meeting.startTime && { ownTime: true }),
       id: names.indexOf(courseName) + 1,
     })),
   } satisfies StandardImport;
@@ -48,6 +63,8 @@ const course = z.looseObject({
   note: text,
 });
 
+const clockTime = z.string().refine(isClockTime).nullish().catch(null);
+
 const meeting = z.looseObject({
   id,
   courseId: id,
@@ -59,6 +76,8 @@ const meeting = z.looseObject({
   type: z.coerce.number().int().min(0).max(2).catch(0),
   room: text,
   teacher: text,
+  startTime: clockTime,
+  endTime: clockTime,
 });
 
 const list = z.array(z.unknown()).nullish();
@@ -145,7 +164,8 @@ function fill(data: Data, tableId: string, { courses, meetings }: Contents) {
   for (const one of meetings) {
     const courseId = ids.get(meetingKey(one));
     if (!courseId) continue;
-    const { day, startNode, step, startWeek, endWeek, type, room, teacher } = one;
+    const { day, startNode, step, startWeek, endWeek, type, room, teacher, startTime, endTime } = one;
+    const hasOwnTime = !!startTime && !!endTime;
     data.rules.push({
       _id: newId(),
       tableId,
@@ -158,9 +178,9 @@ function fill(data: Data, tableId: string, { courses, meetings }: Contents) {
       type: type as WeekType,
       room: room ?? '',
       teacher: teacher ?? '',
-      ownTime: false,
-      startTime: null,
-      endTime: null,
+      ownTime: hasOwnTime,
+      startTime: hasOwnTime ? startTime : null,
+      endTime: hasOwnTime ? endTime : null,
     });
   }
   return { tableId, coursesCount: courses.length };

@@ -8,6 +8,7 @@ import { readPicture, readSpreadsheet } from '../reading/files';
 import { gradeTables, readGradePage, toGradeResult, type GradeTables } from '../reading/grades';
 import { readAnyTable, readByRule, type PageReading } from '../reading/timetable';
 import { bodyOf, ok, Refusal, type Env } from '../reply';
+import { languageOf } from '../texts';
 import { importAsNewTable, importOverTable, standardImport, toStandardImport } from './imports';
 import { HTML_RULE } from './parse-rules';
 import { GRADE_RULES, PRACTICE, schoolById } from './schools';
@@ -153,7 +154,9 @@ function tellStepByStep(c: Context<Env>, pace: number, read: () => PageReading |
     // The app hears these before the work begins.
     await wait(pace);
     try {
-      const result = toStandardImport(await read());
+      // Only a browser tells its language here.
+      const language = /^\w/.test(c.req.header('Accept-Language') ?? '') ? languageOf(c) : undefined;
+      const result = toStandardImport(await read(), language);
       for (let shown = 1; shown <= result.courseList.length && !stream.aborted; shown++) {
         const courses = result.courseList.slice(0, shown).map(({ id, courseName, teacher }) => ({
           courseName,

@@ -4,6 +4,9 @@ import type { WeekRule } from '@/utils/timetable/visibility';
 export interface Periods {
   startNode: number;
   step: number;
+  /** Where clock times are told in place of periods. */
+  startTime?: string;
+  endTime?: string;
 }
 
 /** When a class meets, as far as its text tells it. */
@@ -205,7 +208,7 @@ export const HEADS = {
 const ROOM = /\d|[楼室馆场厅院房区]|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
-  /^(?:上课)?(?:周次?|周数|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|lab(?:oratory)?|practical)s?(?: [A-Z]?\d{1,2})?$/i;
+  /^(?:上课)?(?:周次?|周数|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
 const VAGUE = /^除外?$|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';

@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import { load, type CheerioAPI } from 'cheerio';
 import type { TimeNode } from '@/api/schedule';
+import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import type { WeekRule } from '@/utils/timetable/visibility';
 import { classesIn, HEADS, plain, readTimes, type ClassText, type Periods } from './class-text';
 
@@ -94,11 +95,13 @@ function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading)
 function inOne(meetings: Meeting[]): Meeting[] {
   const all: Meeting[] = [];
   for (const meeting of meetings) {
-    const { startNode, step, startWeek, endWeek, type } = meeting;
+    const { startNode, step, startTime, endTime, startWeek, endWeek, type } = meeting;
+    const clock = startTime ? { startTime, endTime } : {};
     const isLike = (one: Meeting, but: Partial<Meeting>) => isDeepStrictEqual({ ...one, ...but }, meeting);
-    const above = step === 1 && all.find((one) => one.startNode + one.step === startNode && isLike(one, { startNode, step }));
+    const above =
+      step === 1 && all.find((one) => one.startNode + one.step === startNode && isLike(one, { startNode, step, ...clock }));
     const before = !type && all.find((one) => one.endWeek + 1 === startWeek && isLike(one, { startWeek, endWeek }));
-    if (above) above.step++;
+    if (above) Object.assign(above, { step: above.step + 1 }, endTime && { endTime });
     else if (before) before.endWeek = endWeek;
     else all.push({ ...meeting });
   }
@@ -260,7 +263,8 @@ function readDays(days: number[], grid: Grid, isByWeek: boolean): Week {
       if (!cell?.blocks.length || !day || isSeen) return;
       const { label, week, periods: first } = rows[at];
       const last = rows.findLast((one, other) => one.periods && other >= at && grid[other][column] === cell)?.periods;
-      const periods = first && last && { ...first, step: last.startNode + last.step - first.startNode };
+      const step = first && last && last.startNode + last.step - first.startNode;
+      const periods = step ? { ...first, ...(last.endTime && { endTime: last.endTime }), step } : undefined;
       // Some tables give the name, the teacher and the room a row each.
       const same = places.find((one) => periods && one.day === day && isEqual(one.periods, periods));
       if (same) same.cells.push(cell);
@@ -282,7 +286,25 @@ const headOf = (row: Grid[number], firstDay: number) =>
 
 /** A period at noon, in the evening or before the first: "第N節", "A", "第0節". */
 const LETTERED = /^第?[A-Z0] ?节?(?=$|[ (])/;
-const CLOCK = /(\d{1,2}:\d{2}) ?-? ?(\d{1,2}:\d{2})/;
+const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/i;
+
+/** "8:00-9:35", "11:00 - 12:30 PM" */
+function clockIn(text: string): Pick<TimeNode, 'startTime' | 'endTime'> | undefined {
+  const [found, hour, minutes, half, endHour, endMinutes, endHalf] = CLOCK.exec(plain(text)) ?? [];
+  if (!found) return undefined;
+  const clock = (at: string, past: string, isAfternoon: boolean) =>
+    `${isAfternoon ? (Number(at) % 12) + 12 : at.padStart(2, '0')}:${past}`;
+  const endTime = clock(endHour, endMinutes, /p/i.test(endHalf));
+  const startTime = clock(hour, minutes, /p/i.test(half || endHalf));
+  return { startTime: startTime < endTime ? startTime : clock(hour, minutes, false), endTime };
+}
+
+/** The usual periods that a class takes, the next one where it takes none. */
+function periodsAt({ startTime, endTime }: Pick<TimeNode, 'startTime' | 'endTime'>): Periods {
+  const taken = DEFAULT_TIME_SLOTS.filter(({ start, end }) => start < endTime && end > startTime);
+  const next = DEFAULT_TIME_SLOTS.find(({ start }) => start >= startTime) ?? DEFAULT_TIME_SLOTS[DEFAULT_TIME_SLOTS.length - 1];
+  return { startNode: DEFAULT_TIME_SLOTS.indexOf(taken[0] ?? next) + 1, step: Math.max(1, taken.length) };
+}
 
 /** The periods of each row. A row without a head goes on with the one above. */
 function readRows(labels: (string | undefined)[]): Row[] {
@@ -300,19 +322,19 @@ function readRows(labels: (string | undefined)[]): Row[] {
   const isLettered = rows.some(({ label = '' }) => LETTERED.test(plain(label)));
   if (!isLettered && rows.some(({ periods }) => periods)) return rows;
   // Where only clock times are told, or letters too, the periods are counted from above.
-  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || CLOCK.test(label);
+  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || !!clockIn(label);
   const times = [...new Set(rows.map(({ label = '' }) => label).filter((label) => counts(plain(label))))];
   return rows.map(({ label = '' }, at) => {
     const place = times.indexOf(label);
-    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1 } };
+    // Whatever periods the table gets in the end, its classes keep the times that it tells.
+    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1, ...(!isLettered && clockIn(label)) } };
   });
 }
 
 function timesOf(rows: Row[]): TimeNode[] {
   const times = rows.flatMap(({ label = '', periods }): TimeNode[] => {
-    const [, startTime, endTime] = CLOCK.exec(plain(label)) ?? [];
-    if (periods?.step !== 1 || !startTime) return [];
-    return [{ node: periods.startNode, startTime: startTime.padStart(5, '0'), endTime: endTime.padStart(5, '0') }];
+    const clock = clockIn(label);
+    return periods?.step === 1 && clock ? [{ node: periods.startNode, ...clock }] : [];
   });
   return times.filter(({ node }, at) => times.findIndex((one) => one.node === node) === at);
 }
@@ -349,7 +371,7 @@ const tellsWeeks = ({ times, isVague }: ClassText) => isVague || times.some(({ w
 const TIMES = {
   time: /^(?!.*(?:考试|申请|制表|[原现]上)).*时间|^(?:time|when|schedule)/i,
   weeks: /^(?!.*(?:[学课]时|周几|时间)).*周|^weeks?$/i,
-  day: /星期|周几|礼拜|^(?:week)?day$/i,
+  day: /星期|周几|礼拜|^(?:week)?days?$/i,
   periods: /^(?!.*时间).*节|^periods?$/i,
 };
 
@@ -387,7 +409,10 @@ function readList(grid: Grid, reading: PageReading, untold: string[]): boolean {
     parts.forEach((part, at) => {
       const room = parts.length > 1 ? rooms[at] : rooms.join(' ');
       const { times, isVague } = readTimes(part.map((line) => line.replace(ENGLISH_DAY, inChinese)));
-      addCourse(reading, courseName, times.map((time) => ({ ...time, teacher, room: room || time.room })), isVague);
+      const clock = clockIn(part.join(' '));
+      const periods = clock && [{ ...clock, ...periodsAt(clock) }];
+      const whole = times.map((time) => ({ ...time, periods: time.periods ?? periods, teacher, room: room || time.room }));
+      addCourse(reading, courseName, whole, isVague);
     });
   }
   return true;

@@ -5,7 +5,7 @@ import { courseKey, coursesOf, meetingKey, meetingsOf, type ImportCourse, type I
 
 /** Whether a table on the server holds this import and nothing else: nothing that its student would miss. */
 export function holdsExactly({ courses, schedules, adjustments }: FullSchedule, timetable: StandardImport): boolean {
-  if (adjustments?.length || schedules.some(({ ownTime }) => ownTime)) return false;
+  if (adjustments?.length) return false;
   const inTable = courses.map((course) => ({
     course,
     meetings: schedules.filter(({ courseId }) => getReferencedId(courseId) === getId(course)),
@@ -26,8 +26,9 @@ const textOf = (lessons: Lesson[]) => JSON.stringify(lessons.map(lineOf).sort())
 
 function lineOf({ course, meetings }: Lesson): string {
   const { courseName, name, color, teacher, note } = course;
-  const times = meetings.map((one) =>
-    [one.day, one.startNode, one.step, one.startWeek, one.endWeek, one.type, one.room || '', one.teacher || ''].join('\n'),
-  );
+  const times = meetings.map((one) => {
+    const texts = [one.room, one.teacher, one.startTime, one.endTime].map((text) => text || '');
+    return [one.day, one.startNode, one.step, one.startWeek, one.endWeek, one.type, ...texts].join('\n');
+  });
   return JSON.stringify([courseName || name, color || DEFAULT_COURSE_COLOR, teacher || '', note || '', times.sort()]);
 }

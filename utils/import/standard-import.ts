@@ -46,6 +46,10 @@ export interface ImportCourseSchedule {
   type: WeekType;
   room?: string;
   teacher?: string;
+  /** Where the source tells clock times in place of periods. */
+  ownTime?: boolean;
+  startTime?: string | null;
+  endTime?: string | null;
 }
 
 /**
