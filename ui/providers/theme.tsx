@@ -47,6 +47,9 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       .finally(() => setReady(true));
   }, []);
 
+  // The keyboard and the marks around a chosen text are the phone's own. A browser draws them by the page.
+  useEffect(() => Appearance.setColorScheme?.(themeMode === 'auto' ? 'unspecified' : themeMode), [themeMode]);
+
   const device = shadeOf(useColorScheme());
   const shade = themeMode === 'auto' ? device : themeMode;
 
