@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { partners } from '@/server/api/partner';
 import { App, expect, test } from './app';
 
 /** The tabs of the app lie beneath this page. */
@@ -34,9 +35,19 @@ test('one student makes a code, the other types it in, and both see when they ar
   await tab(page, 'Free').click();
   await expect(cards(page).filter({ has: page.getByText('Free') }).first()).toBeVisible();
 
+  const { links } = partners(app.server.data);
   await page.getByRole('button', { name: /Unlink Partner/ }).click();
   await app.dialog.getByRole('button', { name: 'Unlink' }).click();
   await expect(page.getByText('No partner linked yet')).toBeVisible();
+  await app.dialog.getByRole('button').click();
+
+  // Linked again while this page is open, the student who wants another code learns of it.
+  partners(app.server.data).links = links;
+  await page.getByRole('button', { name: 'Link Partner' }).last().click();
+  await page.getByRole('button', { name: 'Create Code' }).click();
+  await expect(app.dialog).toContainText('already have a linked partner');
+  await app.dialog.getByRole('button').click();
+  await expect(tab(page, 'Theirs')).toBeVisible();
 });
 
 test('no hour counts as free while one of the two timetables is unknown', async ({ app }) => {

@@ -144,6 +144,7 @@ export default function PartnerScheduleScreen() {
           close();
           if (mayBeLinked) pair.link.reload();
         }}
+        onRefused={pair.link.renew}
         onLinked={welcome}
       />
     </View>

@@ -22,6 +22,8 @@ interface LinkSheetProps {
   left: LeftCode;
   /** `mayBeLinked` once a code was made here: the other student may have typed it in. */
   onClose: (mayBeLinked: boolean) => void;
+  /** No code was to be had: the other student may have typed in an earlier one. */
+  onRefused: () => void;
   onLinked: (partner: PartnerInfo) => void;
 }
 
@@ -30,7 +32,7 @@ export const useLeftCode = () => useLeftForm<{ code: string }>();
 type LeftCode = ReturnType<typeof useLeftCode>;
 
 /** One student makes a code, the other types it in. A closed sheet forgets both. */
-export function LinkSheet({ visible, left, onClose, onLinked }: LinkSheetProps) {
+export function LinkSheet({ visible, left, onClose, onRefused, onLinked }: LinkSheetProps) {
   const { t } = useLanguage();
   const [invite, setInvite] = useState<PartnerInvite>();
   const [typed, type] = useState(left.typed?.code ?? '');
@@ -59,7 +61,7 @@ export function LinkSheet({ visible, left, onClose, onLinked }: LinkSheetProps) 
 
   return (
     <Sheet visible={visible} onClose={close} head={<Head onClose={close} />}>
-      <Ways invite={invite} onInvite={setInvite} typed={typed} type={type} isLinking={isLinking} link={link} />
+      <Ways {...{ invite, onRefused, typed, type, isLinking, link }} onInvite={setInvite} />
     </Sheet>
   );
 }
@@ -77,7 +79,7 @@ function Head({ onClose }: { onClose: () => void }) {
   );
 }
 
-interface WaysProps {
+interface WaysProps extends Pick<LinkSheetProps, 'onRefused'> {
   invite?: PartnerInvite;
   onInvite: (invite: PartnerInvite) => void;
   typed: string;
@@ -86,7 +88,7 @@ interface WaysProps {
   link: () => void;
 }
 
-function Ways({ invite, onInvite, typed, type, isLinking, link }: WaysProps) {
+function Ways({ invite, onInvite, onRefused, typed, type, isLinking, link }: WaysProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [isMaking, attempt] = useAttempt(t('partner.generateInviteFailed'));
@@ -95,7 +97,10 @@ function Ways({ invite, onInvite, typed, type, isLinking, link }: WaysProps) {
 
   const makeCode = () =>
     attempt(async () => {
-      const { data } = await saved(partnerApi.generateInvite());
+      const { data } = await saved(partnerApi.generateInvite()).catch((error) => {
+        onRefused();
+        throw error;
+      });
       if (!data?.code) throw new Error();
       onInvite(data);
     });
