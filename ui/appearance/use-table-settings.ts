@@ -90,7 +90,8 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
 
   function saveAll() {
     const { fields } = form;
-    if (!fields.tableName.trim()) return toastInfo(t('schedule.settings.tableNamePlaceholder'));
+    // One that never had a name can be set up without it.
+    if (details.tableName && !fields.tableName.trim()) return toastInfo(t('schedule.settings.tableNamePlaceholder'));
     if (look.showMorningStudy && !(isValidClockTime(look.morningStudyStartTime) && isValidClockTime(look.morningStudyEndTime))) {
       return Alert.alert(t('common.warning'), t('schedule.settings.morningStudyTimeInvalid'));
     }
