@@ -91,7 +91,7 @@ async function putOn(themeOrId: ThemeItem | string, earlier: Promise<unknown>): 
     if (!theme?.config) return false;
     const isWallpaper = isExternalThemeId(theme._id);
     const config = isWallpaper ? await materializeExternalWallpaper(theme) : theme.config;
-    if (!isWallpaper) await saved(request.post(path`/api/themes/${theme._id}/downloads`));
+    if (!isWallpaper) await saved(request.post(path`/api/themes/${theme._id}/downloads`, {}));
     await earlier;
     return await saveThemeConfigToSchedule(config);
   } catch (error) {
