@@ -1,4 +1,4 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack } from 'expo-router';
 import { ActivityIndicator, View } from 'react-native';
 import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
@@ -12,13 +12,14 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { goBack } from '@/utils/shell/go-back';
+import { useRouteParams } from '@/utils/shell/use-route-params';
 
 /** A student hands in a document of their own; it is published after a review. */
 export default function DocumentUploadScreen() {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const { uri } = useLocalSearchParams<{ uri?: string | string[] }>();
+  const { uri } = useRouteParams();
   const upload = useUpload(typeof uri === 'string' ? uri : undefined);
   const { form, change, isGeneral, schoolId, schoolName, profile, submitting, step } = upload;
 

@@ -1,4 +1,4 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shouldEnableWebViewRequestProxyForContext } from '@/modules/web-view-request-proxy';
@@ -13,11 +13,12 @@ import { forgetSignedPage, getSignedPage, mayFollow } from '@/utils/explore/auth
 import { handleMarketplaceMessage } from '@/utils/explore/marketplace';
 import { isOn, textParam } from '@/utils/explore/params';
 import { useStoreValue } from '@/utils/shell/store';
+import { useRouteParams } from '@/utils/shell/use-route-params';
 
 /** A page of the web with the tools of a browser below it. */
 export default function ExploreWebViewPlusScreen() {
   const styles = useStyles();
-  const params = useLocalSearchParams();
+  const params = useRouteParams();
   const url = textParam(params.url);
   const title = textParam(params.title);
   const [signed] = useState(() => getSignedPage(url));

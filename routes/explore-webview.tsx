@@ -1,4 +1,4 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack } from 'expo-router';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useVisitBack } from '@/ui/browser/use-visit-back';
@@ -8,11 +8,12 @@ import { Screen } from '@/ui/controls/screen';
 import { createVisit } from '@/utils/browser/visit';
 import { isOn, textParam } from '@/utils/explore/params';
 import { useStoreValue } from '@/utils/shell/store';
+import { useRouteParams } from '@/utils/shell/use-route-params';
 
 /** A page of help with nothing around it but its title and the way back. */
 export default function ExploreWebViewScreen() {
   const insets = useSafeAreaInsets();
-  const params = useLocalSearchParams();
+  const params = useRouteParams();
   const url = textParam(params.url);
   const title = textParam(params.title);
   const [visit] = useState(() => createVisit(url));

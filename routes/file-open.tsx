@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Platform, View } from 'react-native';
 import { Loading } from '@/ui/controls/loading';
@@ -9,6 +9,7 @@ import { Alert, choose } from '@/utils/dialogs';
 import { DOCUMENT_EXTENSIONS, EXCEL_EXTENSIONS, IMAGE_EXTENSIONS } from '@/utils/files/file-types';
 import { cacheOpenFileInfoAsync } from '@/utils/files/open-files';
 import { isFileLink } from '@/utils/shell/links';
+import { useRouteParams } from '@/utils/shell/use-route-params';
 
 type Target = '/document-upload' | '/schedule-import-excel' | '/schedule-import-image';
 
@@ -17,7 +18,7 @@ export default function FileOpenScreen() {
   const { t } = useLanguage();
   const styles = useStyles();
   const navigation = useNavigation();
-  const { uri } = useLocalSearchParams<{ uri?: string | string[] }>();
+  const { uri } = useRouteParams();
   const begun = useRef(false);
 
   /** Going back from there leads to the tabs. */

@@ -93,6 +93,12 @@ test('files of a page arrive under their names, what is none is left to the brow
   await expect(page.getByRole('button', { name: /^Library/ })).toBeVisible();
 });
 
+test('a page opens under the very address that was given, signs and all', async ({ app, page }) => {
+  const address = `${app.server.url}/campus/hours?from=C%26A%23`;
+  await app.open(`/explore-webview-plus?url=${encodeURIComponent(address)}`);
+  await expect(page.locator('iframe')).toHaveAttribute('src', address);
+});
+
 test('what a page made is saved under its name', async ({ app, page }) => {
   await app.open('/explore');
   await page.getByRole('button', { name: /^Weighted average/ }).click();

@@ -1,6 +1,5 @@
 import { Image } from 'expo-image';
 import { useKeepAwake } from 'expo-keep-awake';
-import { useLocalSearchParams } from 'expo-router';
 import { useWindowDimensions, View } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
@@ -8,6 +7,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import type { ChosenFile, TimetableFile } from '@/utils/import/timetable-file';
+import { useRouteParams } from '@/utils/shell/use-route-params';
 import { AiParseStreamModal } from './ai-parse-stream-modal';
 import { ImportSheet } from './import-sheet';
 import { useFileImport } from './use-file-import';
@@ -18,7 +18,7 @@ const ICONS = { excel: 'document-text-outline', image: 'image-outline' } as cons
 export function FileImport({ type }: { type: TimetableFile }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const { uri } = useLocalSearchParams<{ uri?: string | string[] }>();
+  const { uri } = useRouteParams();
   const { file, choosing, choose, busy, start, progress, cancel } = useFileImport(type, [uri].flat()[0]);
 
   return (
