@@ -11,6 +11,7 @@ import { useUpload } from '@/ui/documents/use-upload';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { LONGEST_TITLE } from '@/utils/documents/upload';
 import { goBack } from '@/utils/shell/go-back';
 import { useRouteParams } from '@/utils/shell/use-route-params';
 
@@ -61,7 +62,7 @@ export default function DocumentUploadScreen() {
           placeholder={t('documentUpload.docTitlePlaceholder')}
           value={form.title}
           onChangeText={(title) => change({ title })}
-          maxLength={100}
+          maxLength={LONGEST_TITLE}
           wraps
         />
         <Field

@@ -18,4 +18,7 @@ test.each([
   else expect(refusal).toBeUndefined();
 });
 
-test('the title loses the last ending only', () => expect(titleFromName('v1.2 笔记.pdf')).toBe('v1.2 笔记'));
+test('the title loses the last ending only, and what is too long for a title', () => {
+  expect(titleFromName('v1.2 笔记.pdf')).toBe('v1.2 笔记');
+  expect(titleFromName(`${'x'.repeat(101)}.pdf`)).toBe('x'.repeat(100));
+});

@@ -11,6 +11,7 @@ import type { Once } from '@/utils/http/lost-answer';
 import { getRequestErrorMessage, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
+import { beginning } from '@/utils/shell/beginning';
 import { createStore } from '@/utils/shell/store';
 import { extensionOf } from './display';
 import { normalizeMyDocumentsRes } from './my-documents';
@@ -42,8 +43,10 @@ export async function pickDocument(): Promise<OpenFileInfo | undefined> {
   return { uri, name, size, mimeType, ext: extensionOfPicked(name, mimeType) };
 }
 
+export const LONGEST_TITLE = 100;
+
 /** What a file's name suggests as a title. */
-export const titleFromName = (name: string): string => name.replace(/\.[^.]*$/, '');
+export const titleFromName = (name: string): string => beginning(name.replace(/\.[^.]*$/, ''), LONGEST_TITLE);
 
 /** The digest of a file's bytes, in lower-case hexadecimal digits. */
 export async function computeFileSha256(uri: string): Promise<string> {
