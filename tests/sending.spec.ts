@@ -40,7 +40,7 @@ for (const form of FORMS) {
     const { field, send } = await begin(app, page);
     app.server.faults.add({ path: form.path, method: 'POST', times: 1, status: 500, body: {} });
     await send.click();
-    await expect(app.dialog).toContainText(/Server error|Failed to post/);
+    await expect(app.dialog).toContainText(/Server error|Failed to (post|send)/);
     await app.dialog.getByRole('button').click();
     await expect(app.dialog).toBeHidden();
     await expect(field).toHaveValue(TEXT);

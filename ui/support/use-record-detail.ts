@@ -1,6 +1,7 @@
 import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import type { FeedbackRecord } from '@/api/feedback';
+import { translate } from '@/i18n/lookup';
 import { createRuns } from '@/utils/shell/runs';
 import { loadRecord, type SupportRecord } from '@/utils/support/records';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -24,7 +25,7 @@ export function useRecordDetail(ticket?: FeedbackRecord) {
     show({ at: 'loading', record: asked });
     const record = await loadRecord(asked).catch((error: unknown) => {
       if (!run.isCurrent() || !navigation.isFocused()) return;
-      tellFailure(error);
+      tellFailure(error, translate('common.loadFailed'));
     });
     if (!run.isCurrent()) return;
     // Above another page it would come out of nowhere.

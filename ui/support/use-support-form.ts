@@ -52,9 +52,9 @@ export function useSupportForm(topic: SupportTopic, records: ReturnType<typeof u
     refused: { album: 'feedback.imagePermissionDenied' },
     first: typed?.pictures,
   });
-  const [sending, attempt] = useAttempt(undefined, () => reopen({ texts, pictures: pictures.pictures }));
+  const { fields, takesPictures, sent, failed } = TOPICS[topic];
+  const [sending, attempt] = useAttempt(t(failed), () => reopen({ texts, pictures: pictures.pictures }));
   useLeaveQuestion(!sending && (isChanged(EMPTY_TEXTS, texts) || pictures.pictures.length > 0));
-  const { fields, takesPictures, sent } = TOPICS[topic];
 
   const submit = () =>
     attempt(async (isHere) => {

@@ -16,7 +16,7 @@ export function useTicketReply(detail: RecordDetail, { typed, once, reopen }: Le
   /** By ticket. */
   const [replies, setReplies] = useState(typed?.replies ?? {});
   const ticket = detail.at === 'open' && 'ticket' in detail.record ? detail.record.ticket : undefined;
-  const [sending, attempt] = useAttempt(undefined, () => reopen({ ticket, replies }));
+  const [sending, attempt] = useAttempt(t('feedback.replyFailed'), () => reopen({ ticket, replies }));
 
   const id = ticket?._id ?? '';
   const text = replies[id] ?? '';

@@ -48,6 +48,8 @@ interface Topic {
   takesPictures?: { hint?: TextKey };
   submit: TextKey;
   sent: TextKey;
+  /** Where the server gives no reason. */
+  failed: TextKey;
   list: TextKey;
   emptyList: TextKey;
 }
@@ -79,6 +81,7 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     takesPictures: {},
     submit: 'feedback.submitFeedback',
     sent: 'feedback.submitSuccess',
+    failed: 'feedback.submitFailed',
     list: 'feedback.myFeedback',
     emptyList: 'feedback.noFeedback',
   },
@@ -122,6 +125,7 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     takesPictures: { hint: 'feedback.attachmentHint' },
     submit: 'feedback.submitAdaptation',
     sent: 'feedback.submitSuccess',
+    failed: 'feedback.submitFailed',
     list: 'feedback.myRequests',
     emptyList: 'feedback.noRequests',
   },
@@ -158,6 +162,7 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     needs: [['nameZh', 'nameEn'], ['codeOrLink']],
     submit: 'featureSubmit.submitFeature',
     sent: 'featureSubmit.submitSuccess',
+    failed: 'featureSubmit.submitFailed',
     list: 'featureSubmit.mySubmissions',
     emptyList: 'featureSubmit.noSubmissions',
   },
@@ -177,6 +182,7 @@ export const TOPICS: Record<SupportTopic, Topic> = {
     needs: [['wish']],
     submit: 'featureSubmit.submitDemand',
     sent: 'featureSubmit.submitSuccess',
+    failed: 'featureSubmit.submitFailed',
     list: 'featureSubmit.mySubmissions',
     emptyList: 'featureSubmit.noSubmissions',
   },
