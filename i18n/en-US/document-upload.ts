@@ -43,7 +43,7 @@ export const documentUpload = {
   getSignFailed: 'The upload could not be started. Please try again later.',
   uploadFailed: 'Upload failed, please try again',
   registerFailed: 'The details could not be saved. Please try again later.',
-  submitSuccess: 'Submitted. It will be published after review.',
+  submitSuccess: 'Submitted. It will be published after review, and earns you points.',
   openWechatUpload: 'Upload in WeChat',
   loginRequired: 'Please sign in first',
   wechatMpNotConfigured: 'Uploading in WeChat is not available',

@@ -46,7 +46,7 @@ export const documentUpload = {
   getSignFailed: 'No se ha podido iniciar la subida. Inténtalo más tarde.',
   uploadFailed: 'No se ha podido subir; inténtalo de nuevo',
   registerFailed: 'No se han podido guardar los datos. Inténtalo más tarde.',
-  submitSuccess: 'Enviado. Se publicará tras la revisión.',
+  submitSuccess: 'Enviado. Se publicará tras la revisión y te dará puntos.',
   openWechatUpload: 'Subir en WeChat',
   loginRequired: 'Primero inicia sesión',
   wechatMpNotConfigured: 'La subida en WeChat no está disponible',

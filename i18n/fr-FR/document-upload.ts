@@ -45,7 +45,7 @@ export const documentUpload = {
   getSignFailed: "L'envoi n'a pas pu commencer, veuillez réessayer plus tard",
   uploadFailed: "Échec de l'envoi, veuillez réessayer",
   registerFailed: "Les informations n'ont pas pu être enregistrées, veuillez réessayer plus tard",
-  submitSuccess: 'Envoyé. Il sera publié après validation.',
+  submitSuccess: 'Envoyé. Il sera publié après validation et vous rapportera des points.',
   openWechatUpload: 'Envoyer dans WeChat',
   loginRequired: "Connectez-vous d'abord",
   wechatMpNotConfigured: "L'envoi dans WeChat n'est pas disponible",

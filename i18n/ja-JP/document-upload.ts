@@ -46,7 +46,7 @@ export const documentUpload = {
   getSignFailed: 'アップロードを開始できませんでした。しばらくしてからお試しください。',
   uploadFailed: 'アップロードできませんでした。もう一度お試しください。',
   registerFailed: '資料の情報を保存できませんでした。しばらくしてからお試しください。',
-  submitSuccess: '提出しました。審査のあとに公開されます。',
+  submitSuccess: '提出しました。審査に通過すると公開され、ポイントを獲得できます。',
   openWechatUpload: 'WeChatでアップロード',
   loginRequired: '先にログインしてください',
   wechatMpNotConfigured: 'WeChatでのアップロードは使えません',

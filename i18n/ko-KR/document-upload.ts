@@ -45,7 +45,7 @@ export const documentUpload = {
   getSignFailed: '업로드를 시작하지 못했습니다. 잠시 후 다시 시도해 주세요.',
   uploadFailed: '업로드하지 못했습니다. 다시 시도해 주세요.',
   registerFailed: '자료 정보를 저장하지 못했습니다. 잠시 후 다시 시도해 주세요.',
-  submitSuccess: '제출되었습니다. 검수를 통과하면 공개됩니다.',
+  submitSuccess: '제출되었습니다. 검수를 통과하면 공개되고 포인트를 받습니다.',
   openWechatUpload: 'WeChat에서 업로드',
   loginRequired: '먼저 로그인하세요',
   wechatMpNotConfigured: '아직 WeChat에서 업로드할 수 없습니다',

@@ -45,7 +45,7 @@ export const documentUpload = {
   getSignFailed: '无法开始上传，请稍后重试',
   uploadFailed: '上传失败，请稍后重试',
   registerFailed: '资料信息保存失败，请稍后重试',
-  submitSuccess: '提交成功，审核通过后会发布。',
+  submitSuccess: '提交成功，审核通过后会发布，并获得贡献值。',
   openWechatUpload: '在微信中上传',
   loginRequired: '请先登录',
   wechatMpNotConfigured: '暂不支持在微信中上传',

@@ -45,7 +45,7 @@ export const documentUpload = {
   getSignFailed: '無法開始上傳，請稍後再試',
   uploadFailed: '上傳失敗，請再試一次',
   registerFailed: '儲存文件資訊失敗，請稍後再試',
-  submitSuccess: '已送出，審核通過後會發布。',
+  submitSuccess: '已送出，審核通過後會發布，並獲得貢獻值。',
   openWechatUpload: '在微信中上傳',
   loginRequired: '請先登入',
   wechatMpNotConfigured: '目前不支援在微信中上傳',
