@@ -10,6 +10,8 @@ export async function toPageReply<Item>(
   read: (reply: ApiResponse<PageOf<Item>>) => PagedList<Item> | undefined,
 ): Promise<PageReply<Item>> {
   await saved(Promise.resolve(reply));
+  // Some servers have no list where there is nothing to list.
+  if (!reply.data) return { success: true, data: [] };
   const found = read(reply);
   if (!found) throw noReply();
   const { list, page, limit, totalPages } = found;
