@@ -14,10 +14,12 @@ import { Text } from '@/ui/controls/text';
 import { DocumentCard } from '@/ui/documents/document-card';
 import { DocumentFilters } from '@/ui/documents/filters';
 import { GlowSearchBar } from '@/ui/documents/glow-search-bar';
+import { toPageReply } from '@/ui/documents/page-reply';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { ensureSignedIn } from '@/utils/account/access';
 import { toastInfo } from '@/utils/dialogs';
+import { normalizeMyDocumentsRes } from '@/utils/documents/my-documents';
 import { savedList } from '@/utils/http/saved';
 import { useSessionNumber } from '@/utils/http/session';
 import { goBack } from '@/utils/shell/go-back';
@@ -51,8 +53,7 @@ export default function DocumentsScreen() {
         ...(keyword && { title: keyword }),
         ...(mySchool && { school_id: schoolId }),
       };
-      const { data, ...reply } = await documentsApi.getDocuments({ current, pageSize, ...filters });
-      return { ...reply, data: data?.list, total: data?.total };
+      return toPageReply(await documentsApi.getDocuments({ current, pageSize, ...filters }), normalizeMyDocumentsRes);
     },
     {
       deps: [category, keyword, mySchool && schoolId, currentLanguage, session],
