@@ -7,7 +7,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const documentsOf = (app: App) =>
   app.server.data.areas.documents as {
     documents: { _id: string; title: string; paidBy: string[]; reviewedAt: number }[];
-    entries: { amount: number }[];
+    entries: { _id: string; user_id: string; description: string; amount: number }[];
   };
 const idOf = (app: App, title: string) => documentsOf(app).documents.find((one) => one.title.startsWith(title))!._id;
 
@@ -150,4 +150,13 @@ test('an answer to an earlier filter comes too late; no connection is no empty s
   await page.getByRole('radio', { name: 'Slides' }).click();
   await expect(button(page, 'Try Again')).toBeVisible();
   await expect(page.getByText('No Documents')).toHaveCount(0);
+});
+
+test('a window higher than a page of the list shows the next one, too', async ({ app, page }) => {
+  await page.setViewportSize({ width: 800, height: 2200 });
+  const { entries } = documentsOf(app);
+  const user_id = app.server.data.accounts.find(({ email }) => email === LIN.as)!._id;
+  for (let place = 30; place > 0; place--) entries.unshift({ ...entries[0], _id: `${place}`, user_id, description: `Entry ${place}` });
+  await app.open('/my-documents?tab=contribution', LIN);
+  await expect(page.getByText('Entry 21')).toBeAttached();
 });

@@ -30,7 +30,8 @@ interface PagedListProps<Item>
 }
 
 /** A list of `usePagedList`: its rows are drawn as they come near, and the next page is there before the end is reached. */
-export function PagedList<Item>({ list, empty, rowHeight, refreshes = true, ...rest }: PagedListProps<Item>) {
+export function PagedList<Item>({ list, empty, rowHeight, refreshes = true, contentContainerStyle, ...rest }: PagedListProps<Item>) {
+  const styles = useStyles();
   const { data, loading, hasMore, loadMore, reload } = list;
   return (
     <FlatList
@@ -49,6 +50,7 @@ export function PagedList<Item>({ list, empty, rowHeight, refreshes = true, ...r
       refreshControl={refreshes ? <PullToRefresh loading={loading} onRefresh={reload} /> : undefined}
       ListEmptyComponent={data ? (hasMore ? null : empty) : <LoadHint state={list} />}
       ListFooterComponent={hasMore ? <NextPage failed={list.moreFailed} onRetry={loadMore} /> : null}
+      contentContainerStyle={[contentContainerStyle, !!data?.length && styles.filled]}
       {...rest}
     />
   );
@@ -99,5 +101,7 @@ function NextPage({ failed, onRetry }: { failed: boolean; onRetry: () => void })
 }
 
 const useStyles = makeStyles(() => ({
+  /** Only rows count: content that fills a high window by itself would never be seen to end. */
+  filled: { flexGrow: 0 },
   next: { height: 64, alignItems: 'center', justifyContent: 'center' },
 }));
