@@ -59,6 +59,15 @@ test('pages follow each other to the end, whatever the server has added meanwhil
   expect([shown(), seen.hasMore, server.asked]).toEqual(['cdefghi', false, [1, 2, 3, 4, 5]]);
 });
 
+test('a server that answers with the same page for ever is asked no more', async () => {
+  const server = createServer('abcabcabcabcabc');
+  await open(server);
+  await server.answer();
+  await more();
+  for (let page = 2; page < 6; page++) await server.answer();
+  expect([shown(), seen.hasMore, server.asked]).toEqual(['abc', false, [1, 2, 3]]);
+});
+
 test('after a deletion the record that moved into its place isn’t lost', async () => {
   const server = createServer('abcdefgh');
   await open(server);
