@@ -50,7 +50,8 @@ export class App {
   /** Signs in on the sign-in page, by the code that comes by mail. */
   async signInByMail(email: string) {
     const { page } = this;
-    await page.getByRole('checkbox').click();
+    // The page beneath may have some of its own, until it is covered.
+    await page.getByRole('checkbox', { name: 'Privacy Policy' }).click();
     await page.getByLabel('Enter your email').fill(email);
     await page.getByLabel('Enter your email').press('Enter');
     const code = page.getByLabel('Verification Code');
