@@ -69,11 +69,12 @@ export function useUpload(handedOver: string | undefined) {
     refuse(t('common.loadFailed'));
   });
   useEffect(() => {
-    if (!handedOver) return;
+    // A form that opens again has its file, by now perhaps another one.
+    if (!handedOver || typed?.file) return;
     const run = runs.start();
     run.still(cacheOpenFileInfoAsync(handedOver, translate('common.importedDocument'))).then(receive, fail);
     return runs.stop;
-  }, [runs, handedOver]);
+  }, [runs, handedOver, typed]);
 
   const choose = () =>
     whileChoosing(async () => {
