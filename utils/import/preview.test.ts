@@ -56,7 +56,7 @@ test('overwriting shows the target’s name and times; a new table gets its own 
   const asNew = offerTemplate(open('2025-09-01'), template);
   const loading = beginOverwriting(asNew, 'other');
   const old = { table: { tableName: '旧课表' }, config: { timeNodes: times('07:00') } };
-  const loaded = overwriteLoaded(loading, 'table', old, thursday);
+  const loaded = overwriteLoaded(loading, 'table', old);
   expect(loaded.fields).toEqual({ ...asNew.fields, tableName: '旧课表' });
   expect(startOf(loaded)).toBe('07:00');
   expect(stopOverwriting(loaded)).toEqual(asNew);
@@ -65,7 +65,7 @@ test('overwriting shows the target’s name and times; a new table gets its own 
 
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
 const overwrite = (preview: ReturnType<typeof open>) =>
-  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }, thursday).fields;
+  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }).fields;
 
 test('a replaced table keeps what neither the import nor the student knows of the term', () => {
   const unknown = openPreview({ fullData: { courseList: [{ id: 1 }] }, maxWeek: 20 });
@@ -74,6 +74,15 @@ test('a replaced table keeps what neither the import nor the student knows of th
 
   const { startDate, semester } = overwrite(open('2025-09-01'));
   expect([startDate, semester]).toEqual(['2025-08-31', '2025 秋']);
+});
+
+test('the term’s first week stays the same in a table whose weeks begin on another day, also on a Sunday', () => {
+  jest.useFakeTimers({ now: new Date(2025, 8, 14) });
+  const fromMonday = open('2025-09-01');
+  const fromSunday = { ...fromMonday, fields: { ...fromMonday.fields, startDate: '2025-08-31', weekStartsOn: SUNDAY } };
+  expect(overwrite(fromMonday).startDate).toBe('2025-08-31');
+  expect(overwriteLoaded(fromSunday, 'old', { table: {} }).fields.startDate).toBe('2025-09-01');
+  jest.useRealTimers();
 });
 
 test('the weeks go on until the last class', () => {

@@ -1,5 +1,12 @@
 import type { TableDetails } from '@/utils/schedule-storage';
-import { computeDisplayCurrentWeek, getSemesterStartFromReferenceDate, getWeekStartDate, toDateText } from './weeks';
+import {
+  addDays,
+  computeDisplayCurrentWeek,
+  getSemesterStartFromReferenceDate,
+  getTableStart,
+  getWeekStartDate,
+  toDateText,
+} from './weeks';
 
 /** More weeks than this can't be chosen. */
 export const LONGEST_TERM = 52;
@@ -28,4 +35,10 @@ export function chooseFirstDay<Form extends DetailsForm>(form: Form, weekStartsO
   const startDate =
     week === undefined || isStartPicked ? fields.startDate : startDateFor(week, weekStartsOn, today);
   return { ...form, fields: { ...fields, weekStartsOn, startDate } };
+}
+
+/** The same week 1 where weeks begin on another day: most of its days stay in it, whatever day is today. */
+export function startDateWithFirstDay(details: TableDetails, weekStartsOn: number): string {
+  if (!details.startDate || weekStartsOn === details.weekStartsOn) return details.startDate;
+  return toDateText(getSemesterStartFromReferenceDate(addDays(getTableStart(details), 3), weekStartsOn));
 }
