@@ -16,6 +16,12 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
   await app.dialog.getByRole('button').click();
   await page.getByRole('checkbox').click();
 
+  const body = { success: true, message: '操作成功' };
+  app.server.faults.add({ path: '/api/login/douyin/request', times: 1, status: 200, body });
+  await douyin.click();
+  await expect(app.dialog).toContainText('Douyin login is not configured');
+  await app.dialog.getByRole('button').click();
+
   await douyin.click();
   await answerIn(page, 'douyin', 'Go back');
   await expect(douyin).toBeEnabled();

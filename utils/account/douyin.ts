@@ -2,7 +2,6 @@ import { userApi, type AuthorisationCode } from '@/api/user';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { authorizeWithDouyinNativeAsync, isDouyinAuthCancelled } from '@/modules/douyin-auth';
-import { serverWords } from '@/utils/http/request-error';
 import { whileAway } from './while-away';
 
 /**
@@ -15,7 +14,7 @@ export async function askDouyin(
 ): Promise<AuthorisationCode | undefined> {
   const reply = await userApi.requestDouyinLogin();
   const asked = reply.data?.state ?? reply.state;
-  if (!reply.success || !asked) throw new Error(serverWords(reply) ?? translate(texts.notConfigured));
+  if (!reply.success || !asked) throw new Error(reply.errorMessage || translate(texts.notConfigured));
 
   try {
     const answer = authorizeWithDouyinNativeAsync({ scope: 'user_info', state: asked });

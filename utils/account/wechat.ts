@@ -2,7 +2,6 @@ import { AppState, Linking } from 'react-native';
 import { userApi, type WechatBindRequest } from '@/api/user';
 import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
-import { serverWords } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { getSafeNotificationsAsync } from '@/utils/notifications/notifications';
 import { getPreferredPushTokenAsync } from '@/utils/notifications/push-token';
@@ -40,7 +39,8 @@ export async function bindWechat(onReturn: () => void): Promise<boolean> {
   const endpoint = push && { provider: push.provider, token: push.token, channel: push.channel, platform: 'android' as const };
   const reply = await saved(userApi.requestBindWechat(endpoint ?? undefined));
   const { requestId, appid, path, query, envVersion, appEnv } = reply.data ?? reply;
-  const cannotOpen = () => new Error(serverWords(reply) ?? translate('accountSettings.wechatOpenFailed'));
+  // What the server says of its yes is no reason for a failure.
+  const cannotOpen = () => new Error(reply.errorMessage || translate('accountSettings.wechatOpenFailed'));
   if (!requestId || !appid || !path) throw cannotOpen();
 
   const wait = whileAway(waitForBinding(requestId), onReturn);
@@ -79,7 +79,7 @@ function waitForBinding(requestId: string): Promise<boolean> {
       const result = await userApi.getBindWechatResult(requestId).catch(() => undefined);
       if (result?.success && result.bindSuccess) end(() => resolve(true));
       else if (result?.status === 'expired' || result?.status === 'error') {
-        fail(serverWords(result) ?? translate('accountSettings.bindFailed'));
+        fail(result.errorMessage || translate('accountSettings.bindFailed'));
       } else if (isLast) fail(translate('accountSettings.wechatTimeout'));
     }
 
