@@ -1,15 +1,13 @@
-import { getTableList, scheduleApi, type FullSchedule } from '@/api/schedule';
+import { scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import { saved } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
-import { normalizeTableList } from '@/utils/timetable/table-list';
+import { askForTables } from '@/utils/timetable/table-list';
 import { sendUnsent } from '@/utils/timetable/unsent';
-import { nameOfImport } from './preview-payload';
 
 /** The student's tables, and the one looked at until now. */
 export async function loadOwnTables() {
-  const [given, shownId] = await Promise.all([getTableList(), stored.currentTableId.get()]);
-  const tables = normalizeTableList(given.map((table) => ({ ...table, tableName: nameOfImport(table) })), '');
+  const [tables, shownId] = await Promise.all([askForTables(), stored.currentTableId.get()]);
   return { tables, shownId: tables.find(({ id }) => id === shownId)?.id };
 }
 

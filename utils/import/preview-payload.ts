@@ -18,7 +18,7 @@ export interface ImportPreviewPayload extends ImportContext {
 
 /** The name of the table that an import becomes. */
 export const nameOfImport = ({ tableName }: { tableName?: string }): string =>
-  tableName?.trim() || translate('home.unnamedTable');
+  tableName?.trim() || translate('schedule.import.title');
 
 const TEXTS = ['tableName', 'semester', 'schoolYear', 'note', 'courseName', 'name', 'teacher', 'room', 'location'];
 
