@@ -47,6 +47,8 @@ export function createSchoolPage() {
       if (asked === number && !isPatient) beImpatient();
       return answer;
     },
+    /** Also while the student chooses a term in the page. */
+    isWaiting: () => answerQuestion !== undefined,
     isWaitingFor: (attempt: unknown) => answerQuestion !== undefined && attempt === number,
     /** Late answers, to a question that nobody waits for any more, are dropped. */
     take(attempt: unknown, answer: PageAnswer) {

@@ -1,5 +1,4 @@
 import { handleWebViewMessage } from './messages';
-import { beginProgress } from './parse-progress';
 import { createServiceVisit, handleServiceMessage, mayVisit, readRecords } from './student-service';
 import { createWebImport } from './web-import';
 
@@ -63,7 +62,10 @@ test.each([
   screen.webView.current = { injectJavaScript: (script: string) => scripts.push(script) } as never;
   const say = (type: string, data: object) => handleWebViewMessage(screen, { url: sender, data: JSON.stringify({ type, data }) });
 
-  screen.state.set({ currentUrl: 'https://grades.example.edu/term', extraction: { at: 'extracting', ...beginProgress() } });
+  screen.state.set({ currentUrl: 'https://grades.example.edu/term' });
+  void screen.page.ask(() => {});
+  // The rule may have let the student choose a term before.
+  say('semesterPickerShown', {});
   say('vadiServiceRequest', { requestId: '1', kind: 'vadiAcademicOverview' });
   screen.state.set({ currentUrl: shownAtTheEnd });
   // A frame of the open page can say this, too.

@@ -82,8 +82,8 @@ export function handleServiceRequest(screen: WebImport, data: { requestId?: unkn
   if (!isAt(sender, 'academicSystemUrl')) {
     return refuse(`VADI service requests are only available from ${hostOf('academicSystemUrl') ?? ''}`);
   }
-  const { extraction, serviceRequest, scriptDialogRequest } = state.get();
-  if (purpose !== 'grade' || extraction.at !== 'extracting' || serviceRequest || scriptDialogRequest) {
+  const { serviceRequest, scriptDialogRequest } = state.get();
+  if (purpose !== 'grade' || !page.isWaiting() || serviceRequest || scriptDialogRequest) {
     return refuse('Another ScheduleImportUI request is active');
   }
   page.waitAsLongAsItTakes();
