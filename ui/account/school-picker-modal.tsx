@@ -31,6 +31,7 @@ interface SchoolPickerModalProps {
 
 /** Finds the student's school in the server's list, or lets its name be typed. Saves nothing. */
 export function SchoolPickerModal({ visible, current, onClose, onChoose }: SchoolPickerModalProps) {
+  const { school_id, school_name } = current;
   const { t } = useLanguage();
   const styles = useStyles();
   const window = useWindowDimensions();
@@ -46,7 +47,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
     if (visible) {
       setSearch('');
       setOwnName(undefined);
-      setSelected(current.school_id ? current : undefined);
+      setSelected(school_id ? { school_id, school_name } : undefined);
     }
   }
 
@@ -118,12 +119,16 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
             refreshes={false}
             ListHeaderComponent={name ? null : noSchool}
             empty={
-              <HintCard
-                picture="nothing"
-                text={t('schoolInfo.noSchoolFound')}
-                // The sheet has its own main button.
-                action={{ title: t('schoolInfo.customSchoolLink'), variant: 'soft', onPress: () => setOwnName(name) }}
-              />
+              name ? (
+                <HintCard
+                  picture="nothing"
+                  text={t('schoolInfo.noSchoolFound')}
+                  // The sheet has its own main button.
+                  action={{ title: t('schoolInfo.customSchoolLink'), variant: 'soft', onPress: () => setOwnName(name) }}
+                />
+              ) : (
+                <></>
+              )
             }
             renderItem={({ item }) => (
               <ChoiceRow
