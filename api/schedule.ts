@@ -305,8 +305,9 @@ async function exportICS(tableId: string, { calendarName, remind, remindSecond, 
   return calendar;
 }
 
-const pageBody = ({ html, ...page }: ParsedPage) =>
-  withoutEmpty(page.injectionResult == null ? { html, ...page } : page);
+/** A rule that found nothing leaves an empty text in place of the page. */
+const pageBody = ({ html = '', ...page }: ParsedPage) =>
+  page.injectionResult == null ? { html, ...withoutEmpty(page) } : withoutEmpty(page);
 
 const withoutEmpty = (body: object) =>
   Object.fromEntries(Object.entries(body).filter(([, value]) => value !== '' && value != null));
