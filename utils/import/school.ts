@@ -54,6 +54,10 @@ async function findStudent() {
   const token = await tokenManager.getToken();
   const known = await stored.userInfo.get().catch(() => null);
   const student = { ...identify(known), schoolName: known?.school_name ?? '' };
+  // Other pages read the id as it is stored.
+  if (known?.school_id && known.school_id !== student.schoolId) {
+    await rememberProfile(token, (user) => ({ ...user, school_id: student.schoolId }));
+  }
   if (!token || (student.userId && isSchoolId(student.schoolId))) return student;
 
   const reply = await userApi.getProfile().catch(() => undefined);
