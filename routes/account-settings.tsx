@@ -19,11 +19,12 @@ export default function AccountSettingsScreen() {
         <>
           <EmailCard profile={profile} change={emailChange} onChange={showChange} />
           <BindingsCard profile={profile} onChange={showBinding} />
-          <SecurityCard profile={profile} loading={loading} />
         </>
       ) : (
         <LoadHint state={account} />
       )}
+      {/* Closing the account needs nothing of what is loaded. */}
+      {!account.guest && <SecurityCard profile={profile} loading={loading} />}
     </Screen>
   );
 }
