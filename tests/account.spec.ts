@@ -16,8 +16,8 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await page.getByRole('link', { name: 'Terms of Service' }).press('Enter');
   await expect(page).toHaveURL(/agreement\?type=user_agreement/);
   await page.goBack();
-  await expect(page.getByRole('checkbox')).not.toBeChecked();
-  await page.getByRole('checkbox').click();
+  await expect(app.agreement).not.toBeChecked();
+  await app.agreement.click();
   await page.getByLabel('Enter your email').press('Enter');
   const codeField = page.getByLabel('Verification Code');
   await expect(codeField).toBeFocused();

@@ -47,11 +47,15 @@ export class App {
     return { token: this.server.signIn(email), userInfo: JSON.stringify(profileOf(this.server.data, account, new Date(), this.server.url)) };
   }
 
+  /** The tick that signing in asks for. While the sign-in page opens, the page before it still has boxes of its own. */
+  get agreement() {
+    return this.page.getByRole('checkbox', { name: /Terms of Service/ });
+  }
+
   /** Signs in on the sign-in page, by the code that comes by mail. */
   async signInByMail(email: string) {
     const { page } = this;
-    // The page beneath may have some of its own, until it is covered.
-    await page.getByRole('checkbox', { name: 'Privacy Policy' }).click();
+    await this.agreement.click();
     await page.getByLabel('Enter your email').fill(email);
     await page.getByLabel('Enter your email').press('Enter');
     const code = page.getByLabel('Verification Code');

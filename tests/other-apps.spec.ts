@@ -14,7 +14,7 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
   await douyin.click();
   await expect(app.dialog).toContainText('agree to the Terms');
   await app.dialog.getByRole('button').click();
-  await page.getByRole('checkbox').click();
+  await app.agreement.click();
 
   const body = { success: true, message: '操作成功' };
   app.server.faults.add({ path: '/api/login/douyin/request', times: 1, status: 200, body });
@@ -43,7 +43,7 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
   await app.open('/settings');
   await page.evaluate(() => localStorage.removeItem('token'));
   await page.getByRole('button', { name: 'Account Security' }).click();
-  await page.getByRole('checkbox').click();
+  await app.agreement.click();
   app.server.faults.add({ path: '/api/login/qq', times: 1, delay: 800 });
   await page.getByRole('button', { name: 'QQ' }).click();
   await answerIn(page, 'qq', 'Allow');
@@ -54,7 +54,7 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
 
   // Somebody new begins with the profile.
   await app.open('/login', { as: 'lin@example.edu' });
-  await page.getByRole('checkbox').click();
+  await app.agreement.click();
   await page.getByRole('button', { name: 'QQ' }).click();
   await answerIn(page, 'qq', 'Allow', '风筝');
   await expect(page.getByRole('heading', { name: 'Set Avatar' })).toBeVisible();
