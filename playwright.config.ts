@@ -1,5 +1,8 @@
 import { defineConfig } from '@playwright/test';
 
+// The local server runs in here. Its term must begin on the same Monday as the phone's, wherever this machine stands.
+process.env.TZ = 'Asia/Shanghai';
+
 /** Journeys through the built app in a phone-sized browser; `npm test` builds it and finds the browser. */
 export default defineConfig({
   testDir: 'tests',
@@ -16,7 +19,7 @@ export default defineConfig({
     isMobile: true,
     hasTouch: true,
     locale: 'en-US',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId: process.env.TZ,
     launchOptions: { executablePath: process.env.MORVIK_BROWSER || undefined },
     trace: 'retain-on-failure',
   },
