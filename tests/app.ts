@@ -74,6 +74,12 @@ export class App {
     await this.page.keyboard.press('Escape');
   }
 
+  /** Keeps a finger where it is, by the page's own clock: the page of a busy machine hears late of a touch. */
+  async hold(milliseconds = 400) {
+    await this.page.mouse.down();
+    await this.page.evaluate((time) => new Promise((held) => setTimeout(held, time)), milliseconds);
+  }
+
   stored(key: string) {
     return this.page.evaluate((name) => localStorage.getItem(name), key);
   }

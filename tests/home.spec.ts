@@ -99,8 +99,7 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   await page.getByRole('checkbox', { name: 'Today', exact: true }).press('Alt+ArrowUp');
   const weather = (await page.getByRole('checkbox', { name: 'Weather' }).boundingBox())!;
   await page.mouse.move(weather.x + 20, weather.y + 20);
-  await page.mouse.down();
-  await page.waitForTimeout(300);
+  await app.hold();
   await page.mouse.move(weather.x + 20, weather.y + 70, { steps: 5 });
   await page.mouse.up();
 

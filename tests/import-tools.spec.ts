@@ -20,7 +20,9 @@ async function openSchool(app: App, page: Page, path: string, code_body = '') {
 
 test('a rule is tried on the open page, in both ways, and its result used', async ({ app, page }) => {
   await openSchool(app, page, '/schedule-import');
-  await button(page, 'Help').click({ delay: 900 });
+  await button(page, 'Help').hover();
+  await app.hold(900);
+  await page.mouse.up();
   const code = page.getByRole('textbox', { name: 'Please enter your parse code' });
   await code.fill('throw new Error(document.title)');
   await page.getByRole('radio', { name: 'JS Inject' }).click();

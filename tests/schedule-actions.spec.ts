@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { THIS_WEEK } from '@/server/term';
-import { expect, test } from './app';
+import { expect, test, type App } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
 
@@ -9,13 +9,13 @@ const classAt = (page: Page, course: string, time: string, week = THIS_WEEK) =>
   page.getByRole('button', { name: new RegExp(`^${course}, ${time} .*Week ${week}$`) });
 
 /** Holds a card until it lifts, and lets it go some days and periods further on. */
-async function drag(page: Page, course: string, from: string, days: number, periods = 0) {
+async function drag(app: App, course: string, from: string, days: number, periods = 0) {
+  const { page } = app;
   const card = (await classAt(page, course, from).boundingBox())!;
   const x = card.x + card.width / 2;
   const y = card.y + 30;
   await page.mouse.move(x, y);
-  await page.mouse.down();
-  await page.waitForTimeout(350);
+  await app.hold();
   await page.mouse.move(x + days * (card.width + 2), y + periods * 60, { steps: 10 });
   await page.mouse.up();
 }
@@ -34,14 +34,14 @@ test('a tapped class tells who, where and when, and the one behind it as well', 
 
 test('a dragged class goes back, moves for one week, or for all', async ({ app, page }) => {
   await app.open('/schedule', LIN);
-  await drag(page, '高等数学', 'Monday 08:00', 6, 2);
+  await drag(app, '高等数学', 'Monday 08:00', 6, 2);
   await expect(app.dialog).toContainText('this week only, or for every week');
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeAttached();
   await app.escape();
   await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
   await expect(app.dialog).toBeHidden();
 
-  await drag(page, '高等数学', 'Monday 08:00', 6, 2);
+  await drag(app, '高等数学', 'Monday 08:00', 6, 2);
   const moved = page.waitForResponse(/move-week/);
   await app.dialog.getByRole('button', { name: 'This Week Only' }).click();
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
@@ -51,7 +51,7 @@ test('a dragged class goes back, moves for one week, or for all', async ({ app, 
   await expect(classAt(page, '高等数学', 'Sunday 10:00')).toBeVisible();
 
   app.server.faults.add({ path: '/api/schedule/schedules', times: 1, delay: 1000 });
-  await drag(page, '大学物理', 'Wednesday 08:00', 3);
+  await drag(app, '大学物理', 'Wednesday 08:00', 3);
   await app.dialog.getByRole('button', { name: 'Every Week' }).click();
   await expect(app.dialog).toBeHidden();
   // Whoever edits the course before the server has answered finds it where it was dropped.
@@ -66,7 +66,7 @@ test('a class that the server won’t move returns to its place, with the reason
   await app.open('/schedule', LIN);
   const message = '该时间教室已被占用';
   app.server.faults.add({ path: '/api/schedule/schedules', status: 200, body: { success: false, message } });
-  await drag(page, '高等数学', 'Monday 08:00', 6);
+  await drag(app, '高等数学', 'Monday 08:00', 6);
   await app.dialog.getByRole('button', { name: 'Every Week' }).click();
   await expect(app.dialog).toContainText(message);
   await app.dialog.getByRole('button').click();
@@ -76,7 +76,7 @@ test('a class that the server won’t move returns to its place, with the reason
 test('a moved class can’t be dragged, but goes back to its own day', async ({ app, page }) => {
   const moved = String.raw`\[Rescheduled\]高等数学`;
   await app.open('/schedule', LIN);
-  await drag(page, moved, 'Thursday', 3);
+  await drag(app, moved, 'Thursday', 3);
   await expect(app.dialog).toContainText('already been rescheduled');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();

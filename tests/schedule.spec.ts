@@ -87,8 +87,7 @@ test('tables are switched, put in order, added and deleted', async ({ app, page 
   await openTables(page);
   const economics = (await tableRow(page, '辅修经济学').boundingBox())!;
   await page.mouse.move(economics.x + 50, economics.y + 20);
-  await page.mouse.down();
-  await page.waitForTimeout(400);
+  await app.hold();
   await page.mouse.move(economics.x + 50, economics.y - 30, { steps: 5 });
   await page.mouse.up();
   await expect.poll(names).toEqual(['辅修经济学', '我的课表']);

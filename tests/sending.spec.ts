@@ -99,11 +99,11 @@ test('a report, left while it is sent and then refused, opens again', async ({ a
 });
 
 const CODES = [
-  { page: '/partner/schedule', as: 'emil@example.edu', open: 'Link Partner', field: 'Enter Invite Code', path: '/api/partner/bind' },
+  { page: '/partner/schedule', as: 'emil@example.edu', open: 'Link Partner', inSheet: true, field: 'Enter Invite Code', path: '/api/partner/bind' },
   { page: '/account-settings', ...LIN, open: 'Change email', field: 'Current email verification code', path: '/api/user/email' },
 ];
 
-for (const { page: address, as, open, field, path } of CODES) {
+for (const { page: address, as, open, inSheet, field, path } of CODES) {
   test(`${field}: left while it is sent and then refused, it is there again`, async ({ app, page }) => {
     await app.open(address, { as });
     await page.getByRole('button', { name: open }).last().click();
@@ -112,8 +112,7 @@ for (const { page: address, as, open, field, path } of CODES) {
     const body = { success: false, message: 'Too busy' };
     app.server.faults.add({ path, times: 1, delay: 1500, status: 200, body });
     await code.press('Enter');
-    const close = page.getByRole('button', { name: 'Close' });
-    if (await close.isVisible()) await close.click();
+    if (inSheet) await page.getByRole('button', { name: 'Close' }).click();
     await page.getByRole('button', { name: 'Back' }).first().click();
     await expect(code).toBeHidden();
     await expect(app.dialog).toContainText('Too busy');

@@ -101,5 +101,5 @@ test('a new student who signs in after another one’s session has ended finds n
   await signInAgain(app, page, 'fresh@example.edu');
   await expect(page).toHaveURL(/profile-complete/);
   // Not below the questions for a new account, either.
-  expect(await page.getByRole('textbox', { includeHidden: true }).count()).toBe(0);
+  await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });

@@ -117,7 +117,9 @@ test('the about page tells what is new; without the store it says so', async ({ 
 test('the day’s password opens the debug page once', async ({ app, page }) => {
   await app.open('/settings');
   const ask = async (password: string) => {
-    await page.getByText('把时间留给喜欢的事').click({ delay: 900 });
+    await page.getByText('把时间留给喜欢的事').hover();
+    await app.hold(900);
+    await page.mouse.up();
     await app.dialog.getByLabel('Enter the debug password').fill(password);
     await app.dialog.getByRole('button', { name: 'Confirm' }).click();
   };
