@@ -73,6 +73,23 @@ test('a class that the server won’t move returns to its place, with the reason
   await expect(classAt(page, '高等数学', 'Monday 08:00')).toBeVisible();
 });
 
+test('a card that is let go before it is drawn as lifted lies down again', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const { x, y } = (await classAt(page, '高等数学', 'Monday 08:00').boundingBox())!;
+  const names = page.locator('[data-testid=week]:not([inert] *)').getByText('高等数学', { exact: true });
+  const count = await names.count();
+  // The phone is busy until the finger has gone.
+  await page.evaluate(() =>
+    document.addEventListener('pointerdown', ({ target, ...touch }) => {
+      setTimeout(() => target!.dispatchEvent(new PointerEvent('pointerup', { ...touch, bubbles: true })), 280);
+      for (const end = Date.now() + 400; Date.now() < end; );
+    }, { once: true }),
+  );
+  await page.mouse.move(x + 20, y + 20);
+  await app.hold();
+  await expect(names).toHaveCount(count);
+});
+
 test('a moved class can’t be dragged, but goes back to its own day', async ({ app, page }) => {
   const moved = String.raw`\[Rescheduled\]高等数学`;
   await app.open('/schedule', LIN);

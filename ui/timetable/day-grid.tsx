@@ -1,5 +1,5 @@
 import { ImpactFeedbackStyle } from 'expo-haptics';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { triggerImpactHaptic } from '@/utils/shell/haptics';
 import { getSlotAt } from '@/utils/timetable/geometry';
@@ -25,6 +25,8 @@ interface DayGridProps extends GridHandlers {
 /** The days of a week side by side with their cards, which can be tapped and dragged. */
 export function DayGrid({ week, grid, days, onCoursePress, onCourseDrop, onSelect, ...newest }: DayGridProps) {
   const [lifted, setLifted] = useState<Lifted>();
+  // A finger may let go before the card is drawn as lifted.
+  const carried = useRef<Lifted>(undefined);
   // A table that is loaded anew shows once the finger has let go.
   const [held, hold] = useState<DayGridProps['columns']>();
   const columns = held ?? newest.columns;
@@ -63,18 +65,21 @@ export function DayGrid({ week, grid, days, onCoursePress, onCourseDrop, onSelec
     if (!card) return;
     onSelect?.(undefined);
     hold(columns);
-    setLifted({ segment: card.segment, column: columnAt(point), pitch: point.width / days.length });
+    carried.current = { segment: card.segment, column: columnAt(point), pitch: point.width / days.length };
+    setLifted(carried.current);
     void triggerImpactHaptic(ImpactFeedbackStyle.Medium);
   }
 
   function drop(shift?: Shift) {
-    if (!lifted) return;
+    const card = carried.current;
+    if (!card) return;
+    carried.current = undefined;
     hold(undefined);
     setLifted(undefined);
     if (!shift) return;
-    const target = resolveDropTarget(lifted, shift, days.length, grid.rows);
+    const target = resolveDropTarget(card, shift, days.length, grid.rows);
     onCourseDrop?.(
-      lifted.segment.course,
+      card.segment.course,
       week,
       target && { day: days[target.column].weekDay1To7, slotIndex: target.row },
     );
