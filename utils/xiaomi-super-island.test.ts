@@ -26,12 +26,17 @@ const phone = {
   cancelSuperIslandAsync: async () => island.push('-') > 0,
 };
 
-/** Its one class lasts all day. */
+/** Its one class is on now. */
 function tableWith(courseName: string): LiveTable {
-  const times = { ownTime: true, startTime: '00:00', endTime: '23:59' };
+  const times = { ownTime: true, startTime: '08:00', endTime: '09:40' };
   const courses = convertCoursesData([{ courseName, day: getWeekday1To7(new Date()), ...times }]);
   return { tableId: courseName, courses, timeSlots: [], startDate: toDateText(new Date()) };
 }
+
+const MORNING = new Date('2026-10-26T09:00+01:00');
+
+/** All that the phone tells the time with, but the date itself. */
+const TIMERS = ['nextTick', 'queueMicrotask', 'setImmediate', 'clearImmediate', 'setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] as const;
 
 let server: LocalServer;
 /** The table for which the server keeps the island up to date; null when it doesn't. */
@@ -42,6 +47,7 @@ const serverFollows = () => {
 };
 
 beforeAll(async () => {
+  jest.useFakeTimers({ now: MORNING, doNotFake: [...TIMERS] });
   jest.spyOn(console, 'log').mockImplementation();
   Object.assign(globalThis, { ExpoDomWebView: {}, expo: { modules: { XiaomiPushModule: phone } } });
   server = await startServer();
