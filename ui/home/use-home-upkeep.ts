@@ -14,7 +14,7 @@ export function useHomeUpkeep() {
   useEffect(() => void readHome(), []);
   useEffect(() => {
     // Until then the current table might be loaded twice.
-    if (isRead && tableId) completeSourceTables(tableId);
+    if (isRead && tableId) completeSourceTables();
   }, [isRead, sources, tableId]);
   useEffect(() => {
     if (changes > 0) void reloadSourceTables();

@@ -7,7 +7,7 @@ import { loadTimetable } from '@/utils/timetable/loading';
 import { askForTables } from '@/utils/timetable/table-list';
 import { toBundle } from '@/utils/timetable-widget';
 import { changeSources, home, type SourceTable } from './home';
-import { CURRENT_TABLE_SOURCE_ID, resolveSourceIds, withOwnIds, withoutSource } from './sources';
+import { CURRENT_TABLE_SOURCE_ID, resolveSourceIds, withoutSource } from './sources';
 
 /** The newest load of each table. */
 const loads = new Map<string, ReturnType<typeof createRuns>>();
@@ -23,10 +23,7 @@ const showTable = (tableId: string, table: SourceTable) =>
   home.set({ sourceTables: { ...home.get().sourceTables, [tableId]: table } });
 
 /** Loads the chosen tables that aren't there yet, and lets go of those no longer chosen. */
-export function completeSourceTables(currentTableId: string) {
-  const { sources } = home.get();
-  const settled = withOwnIds(sources, currentTableId);
-  if (JSON.stringify(settled) !== JSON.stringify(sources)) changeSources(settled);
+export function completeSourceTables() {
   const ids = getSourceIds();
   const { sourceTables } = home.get();
   const missing = ids.filter((id) => !sourceTables[id]);

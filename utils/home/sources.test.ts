@@ -12,8 +12,8 @@ test('a table that became the current one counts once', () =>
   expect(resolveSourceIds(['a', 'b', '__current__', 'b'], 'a')).toEqual(['__current__', 'b']));
 
 test.each([
-  ['adds a table, and keeps the current one by its own id', ['__current__'], 'a', ['now', 'a']],
-  ['takes one out, and follows the current one again', ['now', 'a'], 'a', ['__current__']],
+  ['adds a table, and keeps the one that is current now beside any later one', ['__current__'], 'a', ['__current__', 'now', 'a']],
+  ['takes one out, and only follows the current one again', ['__current__', 'now', 'a'], 'a', ['__current__']],
   ['never leaves a list empty', ['a'], 'a', ['__current__']],
   ['knows the current one by its id as well', ['now', 'a'], '__current__', ['a']],
 ])('a tap %s', (_, ids, tapped, result) => expect(toggleSource(ids, tapped, 'now')).toEqual(result));

@@ -45,12 +45,13 @@ export const resolveSourceIds = (ids: readonly string[], currentTableId: string 
 ];
 
 /**
- * Alone, the current table is whichever the Schedule tab shows. Among several it is kept by its own id, so that none
- * disappears when the student looks at another one there.
+ * Alone, the current table is whichever the Schedule tab shows. Among several it is kept by its own id, too: a new term
+ * is there at once, and none disappears when the student looks at another one.
  */
 function settleSources(ids: readonly string[], currentTableId = CURRENT_TABLE_SOURCE_ID): string[] {
-  const own = [...new Set(ids.map((id) => (id === CURRENT_TABLE_SOURCE_ID ? currentTableId : id)))];
-  return own.length > 1 ? own : orCurrent(own.filter((id) => id !== currentTableId));
+  const isCurrent = (id: string) => id === CURRENT_TABLE_SOURCE_ID || id === currentTableId;
+  if (ids.every(isCurrent)) return [CURRENT_TABLE_SOURCE_ID];
+  return [...new Set(ids.flatMap((id) => (isCurrent(id) ? [CURRENT_TABLE_SOURCE_ID, currentTableId] : id)))];
 }
 
 /** Adds a table to a list or takes it out; a list never stays empty. */
@@ -60,18 +61,13 @@ export function toggleSource(ids: readonly string[], tableId: string, currentTab
   return settleSources(ids.some(isIt) ? ids.filter((id) => !isIt(id)) : [...ids, tableId], currentTableId);
 }
 
-const changeLists = (
-  { todayScheduleTableIds, timelineTableIds }: HomeModuleSourceSettings,
-  change: (ids: string[]) => string[],
-): HomeModuleSourceSettings => ({
-  todayScheduleTableIds: change(todayScheduleTableIds),
-  timelineTableIds: change(timelineTableIds),
-});
-
 /** A table that the server no longer has feeds nothing. */
-export const withoutSource = (settings: HomeModuleSourceSettings, tableId: string, currentTableId: string | undefined) =>
-  changeLists(settings, (ids) => (ids.includes(tableId) ? settleSources(ids.filter((id) => id !== tableId), currentTableId) : ids));
-
-/** Earlier versions kept the sign for the current table among others. */
-export const withOwnIds = (settings: HomeModuleSourceSettings, currentTableId: string) =>
-  changeLists(settings, (ids) => (ids.length > 1 ? settleSources(ids, currentTableId) : ids));
+export function withoutSource(
+  { todayScheduleTableIds, timelineTableIds }: HomeModuleSourceSettings,
+  tableId: string,
+  currentTableId: string | undefined,
+): HomeModuleSourceSettings {
+  const leave = (ids: string[]) =>
+    ids.includes(tableId) ? settleSources(ids.filter((id) => id !== tableId), currentTableId) : ids;
+  return { todayScheduleTableIds: leave(todayScheduleTableIds), timelineTableIds: leave(timelineTableIds) };
+}
