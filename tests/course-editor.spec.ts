@@ -72,7 +72,7 @@ test('a course with its own times stands at its hour, though no period is left i
     for (let hour = 8; hour < 22; hour++) await page.keyboard.press('ArrowDown');
     await page.getByRole('button', { name: 'Confirm' }).click();
   }
-  await expect(page.getByText('Saturday Lesson 11 · 22:00-\u206022:45')).toBeVisible();
+  await expect(page.getByText('Saturday Lesson 1 · 22:00-\u206022:45')).toBeVisible();
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Course added');
   await app.dialog.getByRole('button').click();

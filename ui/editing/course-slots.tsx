@@ -13,8 +13,6 @@ import {
   toggleOwnTime,
   type CourseFormSlot,
 } from '@/utils/editing/course-form';
-import { currentTable } from '@/utils/timetable/current-table';
-import { findPeriods } from '@/utils/timetable/periods';
 import { WeeksRow } from './weeks-row';
 
 interface CourseSlotsProps {
@@ -42,9 +40,6 @@ export function CourseSlots({ slots, maxWeeks, onChange }: CourseSlotsProps) {
     const removal = t('schedule.editCourse.deleteTimeSlot');
     const change = (part: Partial<CourseFormSlot>) =>
       onChange((before) => before.map((one) => (one.key === slot.key ? { ...one, ...part } : one)));
-    /** The periods follow, so that the class stands near its hour wherever only they are told. */
-    const chooseTimes = (times: Pick<CourseFormSlot, 'startTime' | 'endTime'>) =>
-      change({ ...times, ...findPeriods({ ...slot, ...times }, currentTable.get().timeSlots) });
     return (
       <Section
         key={slot.key}
@@ -69,12 +64,12 @@ export function CourseSlots({ slots, maxWeeks, onChange }: CourseSlotsProps) {
           <TimeRow
             label={t('schedule.settings.startTime')}
             value={slot.startTime ?? DEFAULT_START}
-            onChange={(startTime) => chooseTimes({ startTime })}
+            onChange={(startTime) => change({ startTime })}
           />
           <TimeRow
             label={t('schedule.settings.endTime')}
             value={slot.endTime ?? DEFAULT_END}
-            onChange={(endTime) => chooseTimes({ endTime })}
+            onChange={(endTime) => change({ endTime })}
           />
         </Fold>
         <TextRow

@@ -1,7 +1,6 @@
 import type { TimeNode } from '@/api/schedule';
 import { convertCoursesData, getCourseTime } from './courses';
-import { DEFAULT_TIME_SLOTS } from './defaults';
-import { findPeriods, getDefaultTimeNodes, parseTimeNodesToSlots } from './periods';
+import { getDefaultTimeNodes, parseTimeNodesToSlots } from './periods';
 
 const nodes = (...numbers: number[]): TimeNode[] =>
   numbers.map((node) => ({ node, startTime: '08:00', endTime: '08:45' }));
@@ -33,16 +32,3 @@ test('a course shows the times of its periods, or its own', () => {
     '',
   ]);
 });
-
-test.each([
-  ['08:00', '09:35', 1, 2],
-  ['08:45', '09:35', 2, 1],
-  ['12:00', '13:30', 5, 2],
-  ['12:30', '13:00', 5, 1],
-  ['06:30', '07:10', 1, 1],
-  ['19:00', '20:30', 10, 1],
-  // The end is chosen after the start.
-  ['14:20', '08:45', 7, 1],
-])('%s to %s belongs to period %i, and %i in all', (startTime, endTime, startNode, step) =>
-  expect(findPeriods({ startTime, endTime }, DEFAULT_TIME_SLOTS)).toEqual({ startNode, step }),
-);

@@ -48,18 +48,3 @@ export function parseTimeNodesToSlots(nodes: readonly TimeNode[] | null | undefi
 
 export const getDefaultTimeNodes = (): TimeNode[] =>
   DEFAULT_TIME_SLOTS.map(({ start, end }, index) => ({ node: index + 1, startTime: start, endTime: end }));
-
-/** The class periods that clock times reach into, else the one nearest to them. */
-export function findPeriods(
-  { startTime, endTime }: Pick<CourseEntry, 'startTime' | 'endTime'>,
-  rows: readonly TimeSlot[],
-): Pick<CourseEntry, 'startNode' | 'step'> | undefined {
-  const from = clockMinutes(startTime);
-  const to = Math.max(from + 1, clockMinutes(endTime) || 0);
-  const gaps = rows
-    .map(({ start, end }, row) => ({ row, gap: Math.max(clockMinutes(start) - to, from - clockMinutes(end)) }))
-    .filter(({ gap }) => !Number.isNaN(gap));
-  const reached = gaps.filter(({ gap }) => gap < 0);
-  const [first] = reached.length > 0 ? reached : gaps.sort((a, b) => a.gap - b.gap);
-  return first && { startNode: first.row + 1, step: Math.max(1, reached.length) };
-}
