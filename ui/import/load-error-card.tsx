@@ -8,11 +8,13 @@ interface LoadErrorCardProps {
   screen: WebImport;
   title?: string;
   description?: string;
+  /** Another address helps more than another try: many schools have one for students who are away. */
+  prefersAddress?: boolean;
   onRetry: () => void;
 }
 
 /** A page that can't be shown: why that may be, and three ways on. */
-export function LoadErrorCard({ screen, title, description, onRetry }: LoadErrorCardProps) {
+export function LoadErrorCard({ screen, title, description, prefersAddress, onRetry }: LoadErrorCardProps) {
   const { t } = useLanguage();
   return (
     <PageErrorCard
@@ -20,10 +22,10 @@ export function LoadErrorCard({ screen, title, description, onRetry }: LoadError
       description={description || t('schedule.import.pageLoadErrorGeneric')}
       hint={t('schedule.import.pageLoadErrorNetworkHint')}
     >
-      <Button title={t('common.retry')} onPress={onRetry} />
+      <Button title={t('common.retry')} variant={prefersAddress ? 'secondary' : 'primary'} onPress={onRetry} />
       <Button
         title={t('schedule.import.manualInputUrl')}
-        variant="secondary"
+        variant={prefersAddress ? 'primary' : 'secondary'}
         onPress={() => handleUrlInput(screen)}
       />
       <Button title={t('schedule.import.submitAdaptation')} variant="ghost" onPress={openAdaptationRequest} />

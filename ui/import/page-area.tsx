@@ -92,6 +92,7 @@ function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }
             description={
               loadFailed.loadErrorCode === INSECURE ? t('schedule.import.pageLoadErrorSecure') : undefined
             }
+            prefersAddress
             onRetry={() => webView.current?.reload()}
           />
         </View>
