@@ -39,7 +39,7 @@ export function createBrowser<State extends BrowserState>(name: string, atStart:
     name,
     state: createStore(atStart),
     webView,
-    inject: (script: string) => webView.current?.injectJavaScript(script),
+    inject: (script: string) => void webView.current?.injectJavaScript(script),
   };
 }
 
