@@ -6,6 +6,7 @@ process.env.TZ = 'Asia/Shanghai';
 /** Journeys through the built app in a phone-sized browser; `npm test` builds it and finds the browser. */
 export default defineConfig({
   testDir: 'tests',
+  testMatch: '*.spec.ts',
   outputDir: '.local/journeys',
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,

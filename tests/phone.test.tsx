@@ -1,0 +1,89 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { cleanup, render } from '@testing-library/react-native/pure';
+import { ExpoRoot, router, type Href } from 'expo-router';
+import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
+import { startServer, type LocalServer } from '@/server/start';
+import { ENV } from '@/utils/http/config';
+
+const routes = requireContext(`${__dirname}/../routes`);
+const screens = routes
+  .keys()
+  .filter((file) => !/\/[_+]/.test(file))
+  .map((file) => file.replace(/^\.|\/\(tabs\)|index|\.tsx$/g, ''));
+
+let server: LocalServer;
+let unanswered = 0;
+const { fetch } = globalThis;
+
+beforeAll(async () => {
+  server = await startServer({ pace: 0 });
+  ENV.apiBaseUrl = server.url;
+  globalThis.fetch = async (...call) => {
+    unanswered += 1;
+    try {
+      const answer = await fetch(...call);
+      await answer.clone().arrayBuffer();
+      return answer;
+    } finally {
+      unanswered -= 1;
+    }
+  };
+});
+afterAll(() => server.close());
+afterEach(cleanup);
+
+/** Until the server has answered everything and the answers are drawn. */
+async function settled() {
+  for (let quiet = 0; quiet < 3; quiet = unanswered ? 0 : quiet + 1) await new Promise((done) => setTimeout(done, 10));
+}
+
+/** Which one of many a screen shows. */
+function choose({ areas, accounts, tables }: LocalServer['data']): Record<string, object> {
+  const first = (area: string, list: string) => (areas[area] as Record<string, { _id: string; id?: string }[]>)[list][0];
+  const post = { id: first('community', 'posts').id };
+  const table = { tableId: tables[0]._id };
+  const page = { url: 'https://morvik.example' };
+  return {
+    '/community-post-detail': post,
+    '/document-detail': { id: first('documents', 'documents')._id },
+    '/edit-course': table,
+    '/explore-webview': page,
+    '/explore-webview-plus': page,
+    '/export-calendar-config': table,
+    '/grades': { recordId: first('grades', 'records')._id },
+    '/message-detail': { id: first('notifications', 'messages')._id },
+    '/schedule-settings': table,
+    '/skin-detail': { id: first('themes', 'themes')._id },
+    '/social-buddy-detail': post,
+    '/social-detail': post,
+    '/social-market-detail': post,
+    '/social-need-detail': post,
+    '/social-topic-detail': post,
+    '/social-user-profile': { userId: accounts[0]._id },
+    '/time-settings': table,
+  };
+}
+
+test.each([
+  ['a guest', undefined],
+  ['a student', 'lin@example.edu'],
+])('%s can open every screen on a phone', async (_, email) => {
+  await AsyncStorage.setItem('@privacy_consent_accepted_v1', '1');
+  if (email) await AsyncStorage.setItem('token', server.signIn(email));
+  let shown = '/';
+  // React names here whatever broke, also where the app shows a page for it.
+  const errors: string[] = [];
+  jest.spyOn(console, 'error').mockImplementation((...words) => void errors.push(`${shown} ${words.join(' ')}`));
+
+  render(<ExpoRoot context={routes} location={shown} />);
+  globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+  await settled();
+  const chosen = choose(server.data);
+  for (shown of screens) {
+    router.push({ pathname: shown, params: chosen[shown] } as Href);
+    await settled();
+    if (router.canGoBack()) router.back();
+    await settled();
+  }
+  expect(errors).toEqual([]);
+}, 120_000);
