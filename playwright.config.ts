@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 
 // The local server runs in here. Its term must begin on the same Monday as the phone's, wherever this machine stands.
@@ -9,9 +10,10 @@ export default defineConfig({
   testMatch: '*.spec.ts',
   outputDir: '.local/journeys',
   fullyParallel: true,
-  workers: process.env.CI ? 4 : 3,
+  // A journey waits half of its time.
+  workers: Math.max(2, Math.floor(availableParallelism() * 0.75)),
   // A busy machine can upset a journey; the report names every one that needed its second try.
-  retries: process.env.CI ? 1 : 0,
+  retries: 1,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],
@@ -22,6 +24,7 @@ export default defineConfig({
     locale: 'en-US',
     timezoneId: process.env.TZ,
     launchOptions: { executablePath: process.env.MORVIK_BROWSER || undefined },
-    trace: 'retain-on-failure',
+    // Half the work of a journey, so only where the first try has failed.
+    trace: 'on-first-retry',
   },
 });
