@@ -218,7 +218,7 @@ export function startScheduleXiaomiSuperIsland(newest: LiveTable, force = false)
 /** The same for a table that is shown already; whether the server agrees doesn't matter. */
 export function refreshScheduleXiaomiSuperIsland(newest: LiveTable): Promise<void> {
   table = newest;
-  nextRefresh ??= wait(lastRefresh + REFRESH_PAUSE - Date.now()).then(() =>
+  nextRefresh ??= wait(Math.max(0, lastRefresh + REFRESH_PAUSE - Date.now())).then(() =>
     touch(async () => {
       nextRefresh = undefined;
       lastRefresh = Date.now();
