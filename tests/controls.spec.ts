@@ -47,13 +47,13 @@ test('the Profile tab is pulled down to load it anew', async ({ app, page }) => 
 
 test('the second tap of a double tap presses nothing on the page that has just opened', async ({ app, page }) => {
   await app.open('/', { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } });
-  const { x, y, width, height } = (await page.getByRole('button', { name: /\d\d:\d\d - \d\d:\d\d/ }).first().boundingBox())!;
-  await page.mouse.click(x + width / 2, y + height / 2);
+  await page.getByRole('tab', { name: 'Schedule' }).click();
   await expect(page).toHaveURL(/schedule/);
   await page.evaluate(() => document.addEventListener('click', () => document.body.setAttribute('data-pressed', ''), true));
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.up({ clickCount: 2 });
   await expect(page.locator('body[data-pressed]')).toHaveCount(0);
-  await page.mouse.click(x + width / 2, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.up();
   await expect(page.locator('body[data-pressed]')).toHaveCount(1);
 });
