@@ -97,8 +97,8 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   await page.getByRole('button', { name: 'Edit' }).click();
   await page.getByRole('checkbox', { name: 'Today', exact: true }).click();
   await page.getByRole('checkbox', { name: 'Today', exact: true }).press('Alt+ArrowUp');
+  await page.getByRole('checkbox', { name: 'Weather' }).hover({ position: { x: 20, y: 20 } });
   const weather = (await page.getByRole('checkbox', { name: 'Weather' }).boundingBox())!;
-  await page.mouse.move(weather.x + 20, weather.y + 20);
   await app.hold();
   await page.mouse.move(weather.x + 20, weather.y + 70, { steps: 5 });
   await page.mouse.up();

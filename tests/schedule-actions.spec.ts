@@ -11,12 +11,11 @@ const classAt = (page: Page, course: string, time: string, week = THIS_WEEK) =>
 /** Holds a card until it lifts, and lets it go some days and periods further on. */
 async function drag(app: App, course: string, from: string, days: number, periods = 0) {
   const { page } = app;
-  const card = (await classAt(page, course, from).boundingBox())!;
-  const x = card.x + card.width / 2;
-  const y = card.y + 30;
-  await page.mouse.move(x, y);
+  const card = classAt(page, course, from);
+  await card.hover({ position: { x: 20, y: 30 } });
+  const { x, y, width } = (await card.boundingBox())!;
   await app.hold();
-  await page.mouse.move(x + days * (card.width + 2), y + periods * 60, { steps: 10 });
+  await page.mouse.move(x + 20 + days * (width + 2), y + 30 + periods * 60, { steps: 10 });
   await page.mouse.up();
 }
 
@@ -75,7 +74,7 @@ test('a class that the server won’t move returns to its place, with the reason
 
 test('a card that is let go before it is drawn as lifted lies down again', async ({ app, page }) => {
   await app.open('/schedule', LIN);
-  const { x, y } = (await classAt(page, '高等数学', 'Monday 08:00').boundingBox())!;
+  await classAt(page, '高等数学', 'Monday 08:00').hover();
   const names = page.locator('[data-testid=week]:not([inert] *)').getByText('高等数学', { exact: true });
   const count = await names.count();
   // The phone is busy until the finger has gone.
@@ -85,7 +84,6 @@ test('a card that is let go before it is drawn as lifted lies down again', async
       for (const end = Date.now() + 400; Date.now() < end; );
     }, { once: true }),
   );
-  await page.mouse.move(x + 20, y + 20);
   await app.hold();
   await expect(names).toHaveCount(count);
 });

@@ -85,8 +85,9 @@ test('tables are switched, put in order, added and deleted', async ({ app, page 
   await expect(card(page, '高等数学')).toBeInViewport();
 
   await openTables(page);
+  // Once the sheet has risen.
+  await tableRow(page, '辅修经济学').hover({ position: { x: 50, y: 20 } });
   const economics = (await tableRow(page, '辅修经济学').boundingBox())!;
-  await page.mouse.move(economics.x + 50, economics.y + 20);
   await app.hold();
   await page.mouse.move(economics.x + 50, economics.y - 30, { steps: 5 });
   await page.mouse.up();
