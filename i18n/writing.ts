@@ -53,8 +53,16 @@ function kept<Format>(formats: Map<string, Format>, key: string, make: () => For
   return format;
 }
 
+/**
+ * In the phone's own time. A kept format would stay in the time zone in which it was made, and after a flight to the east
+ * name the day before: so it writes what the phone's clock says as if that were UTC.
+ */
 export const formatDate = (date: Date, language: LanguageCode, look: keyof typeof LOOKS): string =>
-  kept(dateFormats, `${language} ${look}`, () => new Intl.DateTimeFormat(language, LOOKS[look])).format(date);
+  kept(
+    dateFormats,
+    `${language} ${look}`,
+    () => new Intl.DateTimeFormat(language, { ...LOOKS[look], timeZone: 'UTC' }),
+  ).format(date.getTime() - date.getTimezoneOffset() * 60_000);
 
 /** With so many decimals; without a figure for them with up to two, as many as there are. */
 export const formatNumber = (value: number, language: LanguageCode, decimals?: number): string =>
