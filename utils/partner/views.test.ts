@@ -20,6 +20,7 @@ test.each<[string, number, string, number, number, week: number, partnerWeek: nu
   [MONDAY, 1, '2025-09-03', 0, 20, 2, 2],
   ['2025-09-03', 1, '2025-09-08', 1, 20, 2, 1],
   [MONDAY, 1, '2025-08-25', 1, 20, 1, 2],
+  [MONDAY, 0, MONDAY, 1, 20, 2, 2],
   ['', 1, '2025-09-08', 1, 20, 7, 7],
 ])('%s (%i) beside %s (%i, %i weeks): week %i is the partner’s week %i', (start, first, other, otherFirst, most, week, found) =>
   expect(getPartnerEquivalentWeek(week, start, first, other, otherFirst, most)).toBe(found),

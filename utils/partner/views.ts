@@ -12,7 +12,10 @@ type Courses = readonly DisplayCourse[];
 
 const clamp = (value: number, most: number) => Math.max(1, Math.min(value, most));
 
-/** The partner's week that holds the first day of mine. Before and after the partner's term it is the nearest one. */
+/**
+ * The partner's week that holds most days of mine, where one counts from Sunday and the other from Monday. Before and after
+ * the partner's term it is the nearest one.
+ */
 export function getPartnerEquivalentWeek(
   week: number,
   startDate: string | null | undefined,
@@ -22,9 +25,9 @@ export function getPartnerEquivalentWeek(
   partnerMaxWeek: number,
 ): number {
   if (!startDate || !partnerStartDate) return week;
-  const day = getWeekStartDate(week, getTableStart({ startDate, weekStartsOn }));
+  const middle = addDays(getWeekStartDate(week, getTableStart({ startDate, weekStartsOn })), 3);
   const start = getTableStart({ startDate: partnerStartDate, weekStartsOn: partnerWeekStartsOn });
-  return clamp(Math.floor(daysBetween(start, day) / 7) + 1, partnerMaxWeek);
+  return clamp(Math.floor(daysBetween(start, middle) / 7) + 1, partnerMaxWeek);
 }
 
 /** The week of a table in which a day lies, held within the term. */
