@@ -33,11 +33,14 @@ export function daysBetween(from: Date, to: Date): number {
   return (utc(to) - utc(from)) / 86_400_000;
 }
 
-/** The local date that a text names. What follows a leading year, month and day (a time, a zone) doesn't count. */
+/**
+ * The local date that a text names. What follows a leading year, month and day (a time, a zone) doesn't count. Schools also
+ * write "2025/9/1" and "2025-9-1", which a phone doesn't read as a browser does: as no day at all, or as one in UTC.
+ */
 export function parseLocalDateString(text: string | null | undefined): Date | undefined {
   if (!text) return undefined;
-  const day = /^(\d{4})-(\d{2})-(\d{2})/.exec(text);
-  return day ? new Date(Number(day[1]), Number(day[2]) - 1, Number(day[3])) : new Date(text);
+  const day = /^(\d{4})([-/.])(\d{1,2})\2(\d{1,2})/.exec(text);
+  return day ? new Date(Number(day[1]), Number(day[3]) - 1, Number(day[4])) : new Date(text);
 }
 
 /** "2025-09-01" */
