@@ -124,7 +124,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
       setForm((before) => ({ fields: { ...before.fields, startDate: toDateText(date) }, isStartPicked: true })),
     chooseWeek: (week: number) =>
       !form.isStartPicked && changeDetails({ startDate: startDateFor(week, form.fields.weekStartsOn, new Date()) }),
-    chooseFirstDay: (day: number) => setForm((before) => chooseFirstDay(before, day, new Date())),
+    chooseFirstDay: (day: number) => setForm((before) => chooseFirstDay(before, day)),
     look,
     changeLook,
     changeBackground,

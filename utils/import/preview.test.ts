@@ -34,7 +34,7 @@ test.each([
   ['2025-10-01', '2025-09-28', -2],
   ['', '', undefined],
 ])('weeks that begin on Sunday keep the current week of "%s"', (startDate, moved, week) => {
-  const { fields } = chooseFirstDay(open(startDate), SUNDAY, thursday);
+  const { fields } = chooseFirstDay(open(startDate), SUNDAY);
   expect(fields).toMatchObject({ startDate: moved, weekStartsOn: SUNDAY });
   expect(currentWeekOf(fields, thursday)).toBe(week);
 });
@@ -45,7 +45,7 @@ test('the current week tells the start of the term, unless that was picked by ha
 
   const picked = { ...open('2025-09-03'), isStartPicked: true };
   expect(chooseCurrentWeek(picked, 12, thursday).fields.startDate).toBe('2025-09-03');
-  expect(chooseFirstDay(picked, SUNDAY, thursday).fields.startDate).toBe('2025-09-03');
+  expect(chooseFirstDay(picked, SUNDAY).fields.startDate).toBe('2025-09-03');
 });
 
 const times = (startTime: string) => [{ node: 1, startTime, endTime: '12:00' }];
@@ -79,6 +79,7 @@ test('a replaced table keeps what neither the import nor the student knows of th
 test('the term’s first week stays the same in a table whose weeks begin on another day, also on a Sunday', () => {
   jest.useFakeTimers({ now: new Date(2025, 8, 14) });
   const fromMonday = open('2025-09-01');
+  expect(chooseFirstDay(fromMonday, SUNDAY).fields.startDate).toBe('2025-08-31');
   const fromSunday = { ...fromMonday, fields: { ...fromMonday.fields, startDate: '2025-08-31', weekStartsOn: SUNDAY } };
   expect(overwrite(fromMonday).startDate).toBe('2025-08-31');
   expect(overwriteLoaded(fromSunday, 'old', { table: {} }).fields.startDate).toBe('2025-09-01');

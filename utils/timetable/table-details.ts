@@ -28,17 +28,23 @@ export function startDateFor(week: number, weekStartsOn: number, today: Date): s
   return toDateText(getWeekStartDate(weeksToGo + 1, getSemesterStartFromReferenceDate(today, weekStartsOn)));
 }
 
-/** The current week keeps its number. */
-export function chooseFirstDay<Form extends DetailsForm>(form: Form, weekStartsOn: number, today: Date): Form {
+const WEDNESDAY = 3;
+
+/**
+ * The term's first day where weeks begin on another one. Each week keeps its Wednesday, whatever day is today: so the term
+ * never shifts, however often the first day is changed.
+ */
+function alignStart(details: TableDetails, weekStartsOn: number): string {
+  const wednesday = getSemesterStartFromReferenceDate(addDays(getTableStart(details), 6), WEDNESDAY);
+  return toDateText(getSemesterStartFromReferenceDate(wednesday, weekStartsOn));
+}
+
+/** The current week keeps its number, unless today is one of the days that now belong to another one. */
+export function chooseFirstDay<Form extends DetailsForm>(form: Form, weekStartsOn: number): Form {
   const { fields, isStartPicked } = form;
-  const week = currentWeekOf(fields, today);
-  const startDate =
-    week === undefined || isStartPicked ? fields.startDate : startDateFor(week, weekStartsOn, today);
+  const startDate = !fields.startDate || isStartPicked ? fields.startDate : alignStart(fields, weekStartsOn);
   return { ...form, fields: { ...fields, weekStartsOn, startDate } };
 }
 
-/** The same week 1 where weeks begin on another day: most of its days stay in it, whatever day is today. */
-export function startDateWithFirstDay(details: TableDetails, weekStartsOn: number): string {
-  if (!details.startDate || weekStartsOn === details.weekStartsOn) return details.startDate;
-  return toDateText(getSemesterStartFromReferenceDate(addDays(getTableStart(details), 3), weekStartsOn));
-}
+export const startDateWithFirstDay = (details: TableDetails, weekStartsOn: number): string =>
+  !details.startDate || weekStartsOn === details.weekStartsOn ? details.startDate : alignStart(details, weekStartsOn);

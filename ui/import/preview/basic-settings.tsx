@@ -11,6 +11,6 @@ export const BasicSettings = ({ preview, change }: CardProps) => (
     onChange={(changes) => change((before) => changeFields(before, changes))}
     onPickStart={(date) => change((before) => pickStartDate(before, date))}
     onChooseWeek={(week) => change((before) => chooseCurrentWeek(before, week, new Date()))}
-    onChooseFirstDay={(day) => change((before) => chooseFirstDay(before, day, new Date()))}
+    onChooseFirstDay={(day) => change((before) => chooseFirstDay(before, day))}
   />
 );
