@@ -1,12 +1,16 @@
 import { Hono } from 'hono';
 import type { ExploreConfig, ExploreItem } from '@/api/explore';
+import { toDateText } from '@/utils/timetable/weeks';
 import { ok, type Env } from '../reply';
 import { say } from '../texts';
 import { PRACTICE } from './schools';
 
 const COUNTDOWN = `function (React, RN, Host) {
   const day = Host.getParam('day');
-  const days = Math.ceil((Date.parse(day) - Date.now()) / 86400000);
+  const [year, month, date] = String(day).split(/\\D+/);
+  const now = new Date();
+  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate());
+  const days = Math.round((new Date(year, month - 1, date) - today) / 86400000);
   const text = (size, color, children) => React.createElement(RN.Text, { style: { fontSize: size, color } }, children);
   return () =>
     React.createElement(RN.View, { style: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8 } },
@@ -454,7 +458,7 @@ function toolsAt(origin: string): ExploreItem[] {
 function nextExams(today = new Date()): string {
   const year = today.getFullYear();
   const days = [`${year}-01-20`, `${year}-06-25`, `${year + 1}-01-20`];
-  return days.find((day) => Date.parse(day) > today.getTime())!;
+  return days.find((day) => day >= toDateText(today))!;
 }
 
 const configAt = (asked: string): ExploreConfig => {
