@@ -218,7 +218,8 @@ export function startScheduleXiaomiSuperIsland(newest: LiveTable, force = false)
 /** The same for a table that is shown already; whether the server agrees doesn't matter. */
 export function refreshScheduleXiaomiSuperIsland(newest: LiveTable): Promise<void> {
   table = newest;
-  nextRefresh ??= wait(Math.max(0, lastRefresh + REFRESH_PAUSE - Date.now())).then(() =>
+  const pause = Math.min(REFRESH_PAUSE, Math.max(0, lastRefresh + REFRESH_PAUSE - Date.now()));
+  nextRefresh ??= wait(pause).then(() =>
     touch(async () => {
       nextRefresh = undefined;
       lastRefresh = Date.now();

@@ -13,7 +13,9 @@ export function useCountdown() {
   useEffect(() => {
     if (!end) return;
     const timer = setInterval(() => {
-      const left = Math.max(0, Math.round((end - Date.now()) / 1000));
+      const rest = Math.round((end - Date.now()) / 1000);
+      // A clock that was set back meanwhile would have the student wait for hours.
+      const left = rest > PAUSE ? 0 : Math.max(0, rest);
       setSeconds(left);
       if (!left) clearInterval(timer);
     }, 1000);

@@ -10,7 +10,8 @@ export function useOnReturn(task: () => unknown, firstAfter: number, pause = 0) 
   useEffect(() => {
     let last = 0;
     const runAgain = () => {
-      if (Date.now() - last < pause) return;
+      // Also when the clock was set back meanwhile.
+      if (Math.abs(Date.now() - last) < pause) return;
       last = Date.now();
       run();
     };

@@ -159,7 +159,7 @@ export async function checkRefreshFlag(): Promise<void> {
 export async function catchUp(): Promise<void> {
   await sendUnsent();
   const { problem } = currentTable.get();
-  if (problem === 'unreachable' || (!problem && Date.now() - loadedAt > FRESH_FOR)) await loadScheduleFromServer();
+  if (problem === 'unreachable' || (!problem && Math.abs(Date.now() - loadedAt) > FRESH_FOR)) await loadScheduleFromServer();
 }
 
 /** After a change that only the server knows yet. */
