@@ -23,6 +23,15 @@ test('the name given to newcomers and a picture of another phone have to be chos
   expect(formOf(profile, 'New User')).toEqual({ ...EMPTY_FORM, signature: 'Hello' });
 });
 
+test.each([
+  ['in Shanghai', '2008-05-01T00:00+08:00'],
+  ['in New York', '2008-05-01T00:00-04:00'],
+  ['here', '2008-05-01T00:00'],
+  ['as a mere day', '2008-05-01'],
+])('a birthday that was chosen %s is the same day on this phone', (_, birthday) => {
+  expect(formOf({ birthday }, '').birthday).toEqual(new Date(2008, 4, 1));
+});
+
 test('what the phone does not know and the student did not enter stays as the server has it', () => {
   const form = { ...EMPTY_FORM, nickname: ' Lin ', birthday: new Date(2008, 4, 1) };
   const birthday = new Date(2008, 4, 1).toISOString();

@@ -48,15 +48,25 @@ export function isStepDone(step: ProfileStep, form: ProfileCompleteForm): boolea
   return step !== 'nickname' || form.nickname.trim() !== '';
 }
 
+const DAY = 86_400_000;
+
+/** It is kept as the midnight with which it began where it was chosen. For a phone elsewhere the nearest one in UTC tells the day. */
+function readBirthday(text: string | undefined): Date | undefined {
+  const moment = new Date(text || NaN);
+  if (Number.isNaN(moment.getTime())) return undefined;
+  if (moment.getHours() === 0) return moment;
+  const midnight = new Date(Math.round(moment.getTime() / DAY) * DAY);
+  return new Date(midnight.getUTCFullYear(), midnight.getUTCMonth(), midnight.getUTCDate());
+}
+
 /** `newUser` is the name that the server gives to those who have none: nobody should keep it unawares. */
 export function formOf(profile: UserProfile, newUser: string): ProfileCompleteForm {
   const avatar: unknown = profile.avatar;
-  const birthday = profile.birthday ? new Date(profile.birthday) : undefined;
   return {
     gender: profile.gender || 0,
     avatar: cleanAvatarPath(avatar) ?? '',
     avatarAssetId: typeof avatar === 'number' ? avatar : undefined,
-    birthday: birthday && !Number.isNaN(birthday.getTime()) ? birthday : undefined,
+    birthday: readBirthday(profile.birthday),
     nickname: profile.nickname === newUser ? '' : (profile.nickname ?? ''),
     school_id: profile.school_id ?? '',
     school_name: profile.school_name ?? '',
