@@ -42,25 +42,29 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
     },
   ]);
 
-  const withCameraApp = withMainActivity(withNetworkRules, (android) => {
-    const begin = /class MainActivity : ReactActivity\(\) \{\n/;
-    const { contents } = android.modResults;
-    if (!begin.test(contents)) throw new Error('The main activity has another form than expected.');
-    return { ...android, modResults: { ...android.modResults, contents: contents.replace(begin, (found) => found + CAMERA_APP) } };
+  const withActivity = withMainActivity(withNetworkRules, (android) => {
+    let { contents } = android.modResults;
+    for (const [line, code] of Object.entries(ACTIVITY)) {
+      if (!contents.includes(line)) throw new Error('The main activity has another form than expected.');
+      contents = contents.replace(line, (found) => found + code);
+    }
+    return { ...android, modResults: { ...android.modResults, contents } };
   });
 
-  return withAndroidStyles(withCameraApp, (android) => {
+  return withAndroidStyles(withActivity, (android) => {
     // Lists end without a stretch or a glow, unless one asks for it.
     const calm = { add: true, parent: getAppThemeGroup(), name: 'android:overScrollMode', value: 'never' };
     return { ...android, modResults: assignStylesValue(android.modResults, calm) };
   });
 }
 
-/**
- * With a permission for the camera, a web view would hand it to every page that asks. Photos are taken by the phone's own
- * camera app, which needs none of ours; but the package that calls it insists on one.
- */
-const CAMERA_APP = `
+/** What the main activity does besides, each piece behind the line that it follows. */
+const ACTIVITY = {
+  'class MainActivity : ReactActivity() {\n': `
+  /**
+   * With a permission for the camera, a web view would hand it to every page that asks. Photos are taken by the phone's own
+   * camera app, which needs none of ours; but the package that calls it insists on one.
+   */
   override fun requestPermissions(
       permissions: Array<String>,
       requestCode: Int,
@@ -73,7 +77,21 @@ const CAMERA_APP = `
     }
   }
 
-`;
+  /** Where Android has ended the app meanwhile, it starts with this link, file or launcher action, not with the one before. */
+  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    expo.modules.quickactions.QuickActionsSingleton.launchAction =
+        expo.modules.quickactions.ExpoQuickActionsModule.convertShortcutIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+`,
+  'override fun onCreate(savedInstanceState: Bundle?) {\n': `    // What started the app once is done with when the student only comes back to it.
+    val isOld = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isOld) intent = android.content.Intent(this, javaClass)
+
+`,
+};
 
 const nothing = ['root', 'file', 'database', 'sharedpref', 'external'].map((domain) => `<exclude domain="${domain}" />`).join('');
 
