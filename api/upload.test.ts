@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { ENV } from '@/utils/http/config';
-import { getFileExtension, uploadApi, uploadError } from './upload';
+import { getFileExtension, uploadApi, uploadError, uploadPickedFiles } from './upload';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
@@ -9,10 +9,12 @@ const picture = 'data:image/png;base64,aGVsbG8=';
 
 test('a file is put under its signed key, and neither a store that refuses nor a café’s sign-in page is a success', async () => {
   const written: unknown[] = [];
+  let asked: string | undefined;
   let status = 200;
   let answer = '';
   const server = createServer(async (call, response) => {
     if (call.method === 'GET') {
+      asked = call.url;
       const { port } = server.address() as AddressInfo;
       const data = {
         authorization: 'signed',
@@ -33,6 +35,10 @@ test('a file is put under its signed key, and neither a store that refuses nor a
 
   expect(await uploadApi.uploadFileDirectly(picture)).toEqual({ success: true, url: 'https://files.example/a.png' });
   expect(written).toEqual([['/bg/u1/my%20picture%3F.png', 'signed', 'short-lived', 'hello']]);
+
+  // A picker keeps the name of a photo that it has made another kind of.
+  await uploadPickedFiles([{ uri: picture, fileName: 'IMG.HEIC', mimeType: 'image/png' }], 'community');
+  expect(asked).toContain('type=community&ext=png');
 
   jest.spyOn(console, 'error').mockImplementation();
   answer = '<!DOCTYPE html><html lang="en"><h1>Welcome</h1></html>';

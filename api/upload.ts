@@ -57,7 +57,9 @@ export async function uploadPickedFiles<File extends PickedFile>(
 ): Promise<UploadResult[]> {
   const results: UploadResult[] = [];
   for (const file of files) {
-    const result = await uploadFileDirectly(file.uri, type, getFileExtension(file));
+    // The name is that of the original; what the picker made of it may be of another kind.
+    const extension = getFileExtension({ uri: file.uri, mimeType: file.mimeType });
+    const result = await uploadFileDirectly(file.uri, type, extension);
     results.push(result);
     onResult?.(result, file);
   }

@@ -84,9 +84,7 @@ export function useProfileForm(entry: ProfileEntry) {
       if (!first) return;
 
       setUploading(true);
-      // The name is that of the original; what was cut out of it may be of another kind.
-      const files = [{ uri: first.uri, mimeType: first.mimeType }];
-      const upload = uploadPickedFiles(files, 'avatar').then(([result]) => result);
+      const upload = uploadPickedFiles([first], 'avatar').then(([result]) => result);
       photo.current = upload;
       const result = await upload;
       setUploading(false);
