@@ -1,3 +1,4 @@
+import { relative } from 'node:path';
 import type { ExpoConfig } from 'expo/config';
 import development from './profiles/development.json';
 
@@ -37,7 +38,8 @@ const updates: ExpoConfig['updates'] =
         url: `${settings.apiBaseUrl}/api/ota/manifest`,
         // The app looks for them itself.
         checkAutomatically: 'ON_ERROR_RECOVERY',
-        codeSigningCertificate: updateCertificate,
+        // Expo looks for it below this folder, wherever the path begins.
+        codeSigningCertificate: relative('', updateCertificate),
         codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
         // Only headers that stand here can be set while the app runs.
         requestHeaders: {
