@@ -77,11 +77,15 @@ const ACTIVITY = {
     }
   }
 
-  /** Where Android has ended the app meanwhile, it starts with this link, file or launcher action, not with the one before. */
+  /** Where Android has ended the app meanwhile, it starts with this link, file, launcher action or tap on a notification. */
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
     expo.modules.quickactions.QuickActionsSingleton.launchAction =
         expo.modules.quickactions.ExpoQuickActionsModule.convertShortcutIntent(intent)
+    // Those of Google's push service: the packages hear of nothing while the newest scripts are still looked for.
+    if (intent.hasExtra("google.message_id")) {
+      expo.modules.notifications.notifications.NotificationManager.onNotificationResponseFromExtras(intent.extras!!)
+    }
     super.onNewIntent(intent)
   }
 
