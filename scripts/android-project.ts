@@ -2,7 +2,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import { AndroidConfig, withAndroidManifest, withAndroidStyles, withDangerousMod, withMainActivity } from 'expo/config-plugins';
 
-const { addMetaDataItemToMainApplication, getMainApplicationOrThrow } = AndroidConfig.Manifest;
+const { addMetaDataItemToMainApplication, getMainActivityOrThrow, getMainApplicationOrThrow } = AndroidConfig.Manifest;
 const { assignStylesValue, getAppThemeGroup } = AndroidConfig.Styles;
 
 const named = (name: string) => ({ $: { 'android:name': name } });
@@ -20,6 +20,8 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
       // Whatever a package says of itself.
       'tools:replace': 'android:supportsRtl',
     });
+    // React Native follows larger texts by itself; else the open page and all that is typed there would be gone.
+    getMainActivityOrThrow(android.modResults).$['android:configChanges'] += '|fontScale';
     // Otherwise Google's push service registers the phone at the first start, before the student has agreed to anything.
     addMetaDataItemToMainApplication(application, 'firebase_messaging_auto_init_enabled', 'false');
     // Without these the app can't see the phone's market, where students rate it, nor WeChat.
