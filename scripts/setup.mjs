@@ -15,15 +15,17 @@ export function say(step) {
   console.log(`\n▸ ${step}`);
 }
 
-/** Runs a command in the open and ends this script when it fails. */
-export function run(command, args = [], env = {}) {
-  const { status, signal, error } = spawnSync(command, args, {
-    stdio: 'inherit',
+/** Runs a command and ends this script when it fails. With `pipe` its own words are shown only then. */
+export function run(command, args = [], env = {}, stdio = 'inherit') {
+  const { status, signal, error, stdout, stderr } = spawnSync(command, args, {
+    stdio,
+    maxBuffer: Infinity,
     env: { ...process.env, EXPO_NO_TELEMETRY: '1', ...env },
     shell: process.platform === 'win32',
   });
   if (error) throw error;
   if (status !== 0) {
+    process.stderr.write(`${stdout ?? ''}${stderr ?? ''}`);
     console.error(`\n✗ ${command} ${args.join(' ')} ended with ${signal ?? status}`);
     process.exit(status || 1);
   }
@@ -89,9 +91,9 @@ function prepareScripts(folder) {
 
 export function buildWebApp() {
   whenChanged('dist/web.built', digest(appSources), () => {
-    say('Building the browser app');
+    say('Building the browser app (about a minute)');
     // An empty API address means: the origin that the app itself came from.
-    run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_BASE_URL: '', CI: '1' });
+    run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_BASE_URL: '', CI: '1' }, 'pipe');
     prepareScripts(webApp);
   });
 }
@@ -110,8 +112,8 @@ export function findBrowser() {
   if (found) return found;
   if (process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     say("Installing Debian's Chromium");
-    run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell'], { DEBIAN_FRONTEND: 'noninteractive' });
+    run('apt-get', ['update'], {}, 'pipe');
+    run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium-headless-shell'], { DEBIAN_FRONTEND: 'noninteractive' }, 'pipe');
     const installed = browserOnPath();
     if (installed) return installed;
   }
