@@ -25,7 +25,10 @@ export function TabSheet({ visible, title, onClose, keepsTimetable = false, bott
   useFocusReturn(mounted);
   useBackPress(visible, onClose);
   useEffect(() => {
-    if (Platform.OS === 'web' && mounted) sheet.current?.focus();
+    if (Platform.OS !== 'web' || !mounted) return;
+    const element: { focus: (options?: FocusOptions) => void } | null = sheet.current;
+    // It still lies below the tab, and the browser would push the whole tab up to show it.
+    element?.focus({ preventScroll: true });
   }, [mounted]);
   const rising = useAnimatedStyle(() => ({
     transform: [{ translateY: (1 - progress.get()) * (height.get() + bottom) }],
