@@ -45,7 +45,7 @@ function screenOf(file: string): RouteComponent {
     if (load.data) return <load.data {...props} />;
     return tab ? (
       <AndroidTabBlurTarget currentRoute={tab}>
-        <Screen state={load} />
+        <Screen soft state={load} />
       </AndroidTabBlurTarget>
     ) : (
       <SoftScreen state={load} />
