@@ -412,21 +412,18 @@ export interface ChipsRowProps<Value extends string> {
     fontFamily?: string | null;
   }[];
   value: Value;
-  /** Answers of like length stand two by two. */
-  paired?: boolean;
   /** An answer is being put into effect; the next one waits. */
   busy?: boolean;
   onChange: (value: Value) => void;
 }
 
-/** One of a few short answers, side by side. */
+/** One of a few short answers, two by two. */
 export function ChipsRow<Value extends string>({
   label,
   hidesLabel,
   description,
   options,
   value,
-  paired,
   busy,
   onChange,
 }: ChipsRowProps<Value>) {
@@ -449,7 +446,7 @@ export function ChipsRow<Value extends string>({
             checked={option.value === value}
             disabled={busy}
             onPress={() => onChange(option.value)}
-            style={[styles.chip, paired && styles.half, option.value === value && styles.chosen]}
+            style={[styles.chip, option.value === value && styles.chosen]}
           >
             <Text
               variant="label"
@@ -552,15 +549,15 @@ const useStyles = makeStyles((theme) => ({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: {
     flexGrow: 1,
+    flexBasis: '40%',
     minHeight: 44,
-    paddingHorizontal: 14,
+    paddingHorizontal: 8,
     paddingVertical: 6,
     borderRadius: 12,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: theme.fill,
   },
-  half: { flexBasis: '40%', paddingHorizontal: 8 },
   chosen: { backgroundColor: theme.brandSoft },
   chipText: { textAlign: 'center' },
   chosenText: { color: theme.brandText, fontWeight: '600' },

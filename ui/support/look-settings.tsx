@@ -18,7 +18,6 @@ export function ThemeSettings() {
         <ChipsRow
           label={t('settings.theme')}
           hidesLabel
-          paired
           value={themeMode}
           onChange={setThemeMode}
           options={[
@@ -63,7 +62,6 @@ export function FontSettings() {
         hidesLabel
         description={t(isPreparingCustomFonts ? 'settings.fontDownloading' : 'settings.fontHint')}
         busy={isPreparingCustomFonts}
-        paired
         value={fontMode}
         onChange={choose}
         options={fontOptions.map(({ mode, labelKey, fontFamily, requiresDownload, isReady }) => ({
