@@ -11,6 +11,8 @@ const OTHER_WEEK_COLOR = '#9e9e9e';
 const USUAL_TEXT = '#303133';
 /** "Automatic" is the first legible one; so is the usual dark text, which a dark page would swallow. */
 const TEXTS = [USUAL_TEXT, '#ffffff', '#000000'];
+/** Only some cards are light enough for the usual text there, and two kinds of black side by side look like a mistake. */
+const TEXTS_IN_THE_DARK = ['#000000', '#ffffff'];
 
 /** The cards of the week of two. Free hours lie side by side like one surface, whose gaps are the busy ones. */
 export const createPartnerCards =
@@ -20,7 +22,8 @@ export const createPartnerCards =
     const room = { ...look.styles.room, marginTop: 4 };
     const { courseItemAlpha: alpha = 1, courseTextColor } = settings;
     const ownText = courseTextColor?.trim();
-    const texts = !ownText || ownText === USUAL_TEXT ? TEXTS : [ownText];
+    const usual = isDark ? TEXTS_IN_THE_DARK : TEXTS;
+    const texts = !ownText || ownText === USUAL_TEXT ? usual : [ownText];
 
     const createFill = (base: string, opacity: number) => {
       const backgroundColor = fadeColor(base, opacity);
