@@ -10,8 +10,15 @@ import { useStableTopInset } from './use-stable-top-inset';
 /** The header's height below the status bar. */
 export const HEADER_ROW = 52;
 
-/** About as wide as the title stands there. Signs of East Asia are twice as wide as letters. */
-const widthOf = (title: string) => [...title].reduce((width, sign) => width + (sign > '\u2e80' ? 18 : 9), 0);
+function widthOfSign(sign: string): number {
+  if (sign > '\u2e80') return 18;
+  if (/[fijlrtI.,:’'() -]/.test(sign)) return 6.5;
+  if (/[mwMW]/.test(sign)) return 16;
+  return /\p{Lu}/u.test(sign) ? 12 : 10;
+}
+
+/** About as wide as the title stands there. */
+const widthOf = (title: string) => [...title].reduce((width, sign) => width + widthOfSign(sign), 0);
 
 /** Above every stacked screen: the way back, the title in the middle, the screen's own part at the right. */
 export function AppStackHeader({ navigation, route, options, back }: NativeStackHeaderProps) {
