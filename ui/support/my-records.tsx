@@ -58,6 +58,8 @@ function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => 
     'ticket' in record
       ? readTicket(record.ticket.content, t)
       : (titleOf(record.submission) ?? t('featureSubmit.unnamed'));
+  // Of a request, the school and its address: each has its line, so that neither loses its value.
+  const lines = text.split('\n').slice(0, 2);
   const kind =
     'submission' in record && t(record.submission.type === 'feature' ? 'featureSubmit.tabFeature' : 'featureSubmit.tabDemand');
   return (
@@ -67,9 +69,13 @@ function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => 
           <Badge {...state} />
           {kind && <Text variant="caption">{kind}</Text>}
         </View>
-        <Text numberOfLines={2} style={styles.text}>
-          {text}
-        </Text>
+        <View>
+          {lines.map((line, place) => (
+            <Text key={place} numberOfLines={lines.length > 1 ? 1 : 2} style={styles.text}>
+              {line}
+            </Text>
+          ))}
+        </View>
       </View>
       <Icon name="chevron-forward" size={16} color="textHint" />
     </Pressable>
