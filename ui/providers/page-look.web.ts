@@ -43,12 +43,15 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
     ${rangeLook(theme)}
     ${switchLook(theme)}
     :focus { outline: none; }
+    /* Within its element, since cards and lists cut off what lies around it. A pale line parts it from a blue button. */
     :root[data-keys] :focus:not(input, textarea, [tabindex="-1"]) {
       outline: 2px solid ${theme.brand};
-      outline-offset: 2px;
+      outline-offset: -2px;
+      box-shadow: inset 0 0 0 4px ${theme.card};
     }
-    /* Around a day there is no room for it. */
-    :root[data-keys] [data-day]:focus { outline-offset: -2px; border-radius: 8px; }
+    :where(:root[data-keys] :focus) { border-radius: 14px; }
+    :root[data-keys] [role=link]:focus { outline-offset: 2px; border-radius: 2px; box-shadow: none; }
+    :root[data-keys] [data-day]:focus { border-radius: 8px; box-shadow: none; }
     :root[data-keys] input[role=switch]:focus { outline: 2px solid ${theme.brand}; outline-offset: 2px; }
     @media (forced-colors: active) {
       button, [role=button], [role=radio], input:not([role=switch]), textarea, [aria-modal] > * > * > * { outline: 1px solid ButtonBorder; outline-offset: -1px; }
