@@ -112,7 +112,15 @@ const useStyles = makeStyles((theme) => ({
   table: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 10, paddingLeft: 10 },
   names: { flexShrink: 1 },
   shownName: { color: theme.brandText, fontWeight: '600' },
-  tag: { color: theme.brandText, backgroundColor: theme.brandSoft, paddingHorizontal: 6, borderRadius: 6, overflow: 'hidden' },
+  /** Whole beside a long name. */
+  tag: {
+    flexShrink: 0,
+    color: theme.brandText,
+    backgroundColor: theme.brandSoft,
+    paddingHorizontal: 6,
+    borderRadius: 6,
+    overflow: 'hidden',
+  },
   action: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   create: { marginTop: 4 },
 }));
