@@ -202,7 +202,7 @@ export const board = (say: Say, adsOrigin: string) => {
       </main>
       <script>
         const ads = ${raw(JSON.stringify(adsOrigin))} + '/campus/ads/';
-        addEventListener('load', () => {
+        const advertise = () => {
           const place = document.getElementById('ads');
           const banner = new Image();
           banner.src = ads + 'banner.svg';
@@ -213,7 +213,9 @@ export const board = (say: Say, adsOrigin: string) => {
           frame.style = 'border:0;width:100%;height:120px';
           place.append(banner, frame);
           navigator.sendBeacon(ads + 'seen');
-        });
+        };
+        // Like most pages, it lets its readers begin first.
+        addEventListener('load', () => setTimeout(advertise, 500));
       </script>`,
   );
 };
