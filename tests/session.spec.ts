@@ -20,6 +20,12 @@ async function signInAgain(app: App, page: Page, email = LIN) {
   await expect(page.getByLabel('Enter your email')).toBeHidden();
 }
 
+/** Signs out in the settings. */
+async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign Out' }).click();
+}
+
 test.beforeEach(({ app }) => app.allowNotifications());
 
 test('a session that ends while a course is saved costs a sign-in, and nothing that was typed', async ({ app, page }) => {
@@ -102,4 +108,28 @@ test('a new student who signs in after another one’s session has ended finds n
   await expect(page).toHaveURL(/profile-complete/);
   // Not below the questions for a new account, either.
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
+});
+
+test('a document that arrives after its student has signed out is theirs, and the next one hears nothing of it', async ({ app, page }) => {
+  const { documents } = app.server.data.areas.documents as { documents: { _id: string; title: string }[] };
+  const { _id: id } = documents.find(({ title }) => title.startsWith('宏观经济学'))!;
+  let send = () => {};
+  const isSent = new Promise<void>((sent) => (send = sent));
+  await page.route(/document-files/, (route) => isSent.then(() => route.continue()));
+  await app.open(`/document-detail?id=${id}`, { as: LIN });
+  await page.getByRole('button', { name: 'Download', exact: true }).click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('button', { name: 'Downloading...' })).toBeDisabled();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await signOut(page);
+  await app.signInByMail('claire@example.edu');
+  await expect(page.getByLabel('Enter your email')).toBeHidden();
+  send();
+  const lin = app.server.data.accounts.find(({ email }) => email === LIN)!;
+  await expect.poll(() => app.stored('@download_records')).toContain(`"student":"${lin._id}"`);
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await expect(page.getByRole('button', { name: /^Droit constitutionnel/ }).first()).toBeAttached();
+  await expect(app.dialog).toHaveCount(0);
 });

@@ -49,10 +49,10 @@ export const isDocumentDownloaded = async (documentId: string): Promise<boolean>
   (await getDownloadRecord(documentId)) !== null;
 
 /** A document has one record: a new download takes the place of the old one. */
-export const saveDownloadRecord = (record: Omit<DownloadRecord, 'downloadTime' | 'student'>): Promise<boolean> =>
+export const saveDownloadRecord = (record: Omit<DownloadRecord, 'downloadTime'>): Promise<boolean> =>
   attempt(async () => {
     const downloadTime = new Date().toISOString();
-    const student = await currentStudent();
+    const student = record.student ?? (await currentStudent());
     await stored.downloadRecords.update((all) => ({ ...all, [record.documentId]: { ...record, downloadTime, student } }));
     return true;
   }, false);

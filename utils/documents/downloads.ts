@@ -11,6 +11,7 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { Alert, confirm, toastError } from '@/utils/dialogs';
 import type { RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
+import { accountNumber, currentStudent, useAccountNumber } from '@/utils/http/session';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { getBrandedDocumentFileName } from './display';
@@ -25,38 +26,48 @@ export type DocumentFile =
   | { at: 'way'; percent: number }
   | { at: 'phone'; localUri: string };
 
-/** By document. It belongs to the app, not to a page: one that is opened again shows the download under way. */
+/** By place. It belongs to the app, not to a page: one that is opened again shows the download under way. */
 const files = createStore<Record<string, DocumentFile>>({});
 
-/** Nothing until the phone has been asked with `findFile`. */
-export const useFile = (documentId: string): DocumentFile | undefined => files.useValue((all) => all[documentId]);
+/** What one student has of a document, the next one on this phone hasn't. */
+const placeOf = (documentId: string, account = accountNumber()) => `${account} ${documentId}`;
 
-const isBusy = (documentId: string) => ['question', 'way'].includes(files.get()[documentId]?.at);
+/** Nothing until the phone has been asked with `findFile`. */
+export function useFile(documentId: string): DocumentFile | undefined {
+  const place = placeOf(documentId, useAccountNumber());
+  return files.useValue((all) => all[place]);
+}
+
+const isBusy = (place: string) => ['question', 'way'].includes(files.get()[place]?.at);
 
 export async function findFile(documentId: string) {
+  const place = placeOf(documentId);
   const record = await getDownloadRecord(documentId);
-  if (isBusy(documentId)) return;
-  files.set({ [documentId]: record?.localUri ? { at: 'phone', localUri: record.localUri } : { at: 'server' } });
+  if (isBusy(place)) return;
+  files.set({ [place]: record?.localUri ? { at: 'phone', localUri: record.localUri } : { at: 'server' } });
 }
 
 /** One download at a time for each document, marked from the tap on: nothing is paid for twice. */
 export async function download(document: DocumentRecord) {
   const id = normalizeDocumentId(document._id);
   if (!isDocumentId(id)) return toastError(translate('documents.downloadFailed'));
-  if (isBusy(id)) return;
-  files.set({ [id]: { at: 'question' } });
+  const place = placeOf(id);
+  if (isBusy(place)) return;
+  files.set({ [place]: { at: 'question' } });
 
+  // Whoever has signed in since then neither hears of it nor pays.
+  const isOver = () => placeOf(id) !== place;
   let file: { localUri: string; fileName: string } | undefined;
   try {
-    if ((await ensureSignedIn()) && (await agreesToPay(document))) {
-      files.set({ [id]: { at: 'way', percent: 0 } });
-      file = await fetchFile(id, document);
+    if ((await ensureSignedIn()) && (await agreesToPay(document)) && !isOver()) {
+      files.set({ [place]: { at: 'way', percent: 0 } });
+      file = await fetchFile(id, place, document);
     }
   } catch (error) {
-    tellWhy(error);
+    if (!isOver()) tellWhy(error);
   }
-  files.set({ [id]: file ? { at: 'phone', localUri: file.localUri } : { at: 'server' } });
-  if (!file) return;
+  files.set({ [place]: file ? { at: 'phone', localUri: file.localUri } : { at: 'server' } });
+  if (!file || isOver()) return;
 
   const opensNow = await confirm({
     title: translate('documents.downloadSuccess'),
@@ -75,22 +86,23 @@ async function agreesToPay(document: DocumentRecord): Promise<boolean> {
   });
 }
 
-async function fetchFile(id: string, { title, file_name, file_size }: DocumentRecord) {
+async function fetchFile(id: string, place: string, { title, file_name, file_size }: DocumentRecord) {
+  const student = await currentStudent();
   const { data } = await saved(documentsApi.downloadDocument(id));
   if (!data?.download_url) throw new Error(translate('documents.downloadFailed'));
   const name = getBrandedDocumentFileName(data.file_name || file_name);
-  const showProgress = ({ progress }: DocumentProgress) => showPercent(id, Math.round(progress * 100));
+  const showProgress = ({ progress }: DocumentProgress) => showPercent(place, Math.round(progress * 100));
   const result = await downloadFile(data.download_url, id, name, showProgress, file_size);
   if (!result.success) throw new Error(result.error);
   const { localUri, fileName } = result;
-  await saveDownloadRecord({ documentId: id, documentTitle: title, fileName, fileSize: file_size, localUri });
+  await saveDownloadRecord({ documentId: id, documentTitle: title, fileName, fileSize: file_size, localUri, student });
   return { localUri, fileName };
 }
 
 /** A file arrives in thousands of pieces; the page is drawn a hundred times at most. */
-function showPercent(id: string, percent: number) {
-  const file = files.get()[id];
-  if (file?.at === 'way' && file.percent !== percent) files.set({ [id]: { at: 'way', percent } });
+function showPercent(place: string, percent: number) {
+  const file = files.get()[place];
+  if (file?.at === 'way' && file.percent !== percent) files.set({ [place]: { at: 'way', percent } });
 }
 
 function tellWhy(error: unknown) {
@@ -111,5 +123,5 @@ export async function openDocument(document: DocumentRecord, localUri: string) {
   if (!(await isLocalFileGone(localUri))) return;
   const id = normalizeDocumentId(document._id);
   await removeDownloadRecord(id);
-  files.set({ [id]: { at: 'server' } });
+  files.set({ [placeOf(id)]: { at: 'server' } });
 }
