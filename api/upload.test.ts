@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { ENV } from '@/utils/http/config';
+import { isSignedOut, tokenManager } from '@/utils/http/session';
 import { getFileExtension, uploadApi, uploadError, uploadPickedFiles } from './upload';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
@@ -12,6 +13,7 @@ test('a file is put under its signed key, and neither a store that refuses nor a
   let asked: string | undefined;
   let status = 200;
   let answer = '';
+  let meanwhile = async () => {};
   const server = createServer(async (call, response) => {
     if (call.method === 'GET') {
       asked = call.url;
@@ -28,6 +30,7 @@ test('a file is put under its signed key, and neither a store that refuses nor a
     let body = '';
     for await (const piece of call) body += piece;
     written.push([call.url, call.headers.authorization, call.headers['x-cos-security-token'], body]);
+    await meanwhile();
     response.writeHead(status).end(answer);
   });
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
@@ -51,6 +54,13 @@ test('a file is put under its signed key, and neither a store that refuses nor a
   expect(refused).toMatchObject({ success: false, message });
   // A student reads nothing of it.
   expect(!refused.success && uploadError(refused).message).toBe('Upload failed, please try again');
+
+  // The next student would hand it in as their own.
+  status = 200;
+  answer = '';
+  meanwhile = tokenManager.removeToken;
+  const late = await uploadApi.uploadFileDirectly(picture);
+  expect(!late.success && isSignedOut(late.error)).toBe(true);
   server.close();
   server.closeAllConnections();
 });

@@ -3,6 +3,7 @@ import { putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
 import { noReply, RequestError, serverWords } from '@/utils/http/request-error';
+import { beginForAccount } from '@/utils/http/session';
 import { buildSettings } from '@/utils/shell/build-settings';
 
 export type UploadType = 'background' | 'avatar' | 'attachment' | 'community' | 'document';
@@ -33,6 +34,7 @@ export async function uploadFileDirectly(
   type: UploadType = 'background',
   ext?: string,
 ): Promise<UploadResult> {
+  const ensureSameAccount = beginForAccount();
   try {
     const reply = await uploadApi.getPutSign(type, ext?.toLowerCase() || getFileExtension({ uri }));
     if (!reply.success || !reply.data?.fileUrl) {
@@ -42,6 +44,7 @@ export async function uploadFileDirectly(
     if (status < 200 || status >= 300) {
       throw new Error(translate('errors.uploadRefused', { status, reason: body.slice(0, 200) }));
     }
+    ensureSameAccount();
     return { success: true, url: reply.data.fileUrl };
   } catch (error) {
     console.error('A file could not be uploaded:', error);

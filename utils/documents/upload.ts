@@ -10,7 +10,7 @@ import type { OpenFileInfo } from '@/utils/files/open-files';
 import type { Once } from '@/utils/http/lost-answer';
 import { getRequestErrorMessage, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
+import { beginForAccount, isSignedOut } from '@/utils/http/session';
 import { beginning } from '@/utils/shell/beginning';
 import { createStore } from '@/utils/shell/store';
 import { extensionOf } from './display';
@@ -72,6 +72,7 @@ const getNewestOwn = async () => normalizeMyDocumentsRes(await saved(documentsAp
 
 /** Hands a document in for its review. `show` names each step before it begins, and answers once that is painted. */
 export async function uploadDocument(file: OpenFileInfo, form: UploadForm, once: Once, show: (step: TextKey) => Promise<void>) {
+  const ensureSameAccount = beginForAccount();
   await show('documentUpload.stepComputingHash');
   const file_hash = await computeFileSha256(file.uri).catch(() => {
     throw new Error(translate('documentUpload.hashFailed'));
@@ -91,6 +92,7 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, once:
   }
 
   await show('documentUpload.stepRegistering');
+  ensureSameAccount();
   const { name: file_name, size: file_size, ext } = file;
   const details = { ...form, cos_key: sign.cosKey, file_name, file_size, ext, file_hash };
   await once({

@@ -10,7 +10,7 @@ import { getId } from '@/utils/timetable/rows';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
 import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
-import type { RequestError } from './request-error';
+import { RequestError } from './request-error';
 import { clearWebCookies } from './web-cookies';
 
 /** The session that is just being ended, so that a screen's other calls don't end it again. */
@@ -35,6 +35,17 @@ export const useSessionNumber = () => session.useValue(({ changes }) => changes)
  */
 export const useAccountNumber = () => session.useValue(({ accounts }) => accounts);
 export const accountNumber = () => session.get().accounts;
+
+/**
+ * For work of several steps, which goes on when its page is left: what it answers with ends it, silently, once another
+ * account uses the phone. The next step would be taken in that one's name.
+ */
+export function beginForAccount() {
+  const account = accountNumber();
+  return () => {
+    if (accountNumber() !== account) throw new RequestError(translate('server.request.sessionExpired'), { status: 401 });
+  };
+}
 
 export const tokenManager = {
   async getToken(): Promise<string | null> {
