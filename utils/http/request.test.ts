@@ -144,6 +144,13 @@ test.each([
   expect(await tokenManager.setToken('next', after)).toBe(finds);
 });
 
+test('who signs in while another student still is finds nothing of theirs', async () => {
+  await stored.userInfo.set({ _id: 'lin' });
+  await stored.currentTableId.set('t1');
+  await tokenManager.setToken('next', { _id: 'noor' });
+  expect([await tokenManager.getToken(), await stored.currentTableId.get()]).toEqual(['next', null]);
+});
+
 test.each([
   ['an expired session', 'first', 401, {}],
   ['a guest', '', 401, {}],

@@ -60,8 +60,10 @@ export const tokenManager = {
   /** Answers whether the student may find the open pages as they are: nobody else has begun anything there. */
   async setToken(token: string, student?: Identified): Promise<boolean> {
     try {
-      const before = awaitedStudent ?? ((await tokenManager.getToken()) ? await currentStudent() : undefined);
+      const isSignedIn = !!(await tokenManager.getToken());
+      const before = awaitedStudent ?? (isSignedIn ? await currentStudent() : undefined);
       const isOther = before !== undefined && (before === '' || before !== getId(student));
+      if (isOther && isSignedIn) await clearAccountLocalState(before);
       // What waits for the server waits for its own student, also through a restart.
       if ((await stored.unsent.get())?.student !== getId(student)) await stored.unsent.remove();
       await stored.token.set(token);
