@@ -133,3 +133,13 @@ test('a document that arrives after its student has signed out is theirs, and th
   await expect(page.getByRole('button', { name: /^Droit constitutionnel/ }).first()).toBeAttached();
   await expect(app.dialog).toHaveCount(0);
 });
+
+test('signing out in one window leaves nothing of the student open in another', async ({ app, page }) => {
+  await app.open('/community-compose', { as: LIN, store });
+  await page.getByRole('textbox', { name: 'What would you like to share?' }).fill('My secret');
+  const second = await page.context().newPage();
+  await second.goto(`${app.server.url}/settings`);
+  await signOut(second);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
+});

@@ -10,6 +10,7 @@ import { getId } from '@/utils/timetable/rows';
 import { needToken } from './address';
 import { showErrorAlert } from './alerts';
 import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
+import { followOtherWindows, tellOtherWindows } from './other-windows';
 import { RequestError } from './request-error';
 import { clearWebCookies } from './web-cookies';
 
@@ -21,10 +22,31 @@ let awaitedStudent: string | undefined;
 
 const session = createStore({ changes: 0, accounts: 0 });
 
+export interface SessionChange {
+  /** The open pages hold what isn't meant for whoever uses the phone now. */
+  isOtherAccount: boolean;
+  /** Whom they wait for, once a session has run out. */
+  awaited?: string;
+}
+
 function announceChange(isOtherAccount: boolean) {
+  countChange(isOtherAccount);
+  tellOtherWindows({ isOtherAccount, awaited: awaitedStudent });
+}
+
+function countChange(isOtherAccount: boolean) {
   const { changes, accounts } = session.get();
   session.set({ changes: changes + 1, accounts: isOtherAccount ? accounts + 1 : accounts });
 }
+
+followOtherWindows(({ isOtherAccount, awaited }) => {
+  awaitedStudent = awaited;
+  if (awaited !== undefined) {
+    forgetHomeSources();
+    void forgetTimetables();
+  }
+  countChange(isOtherAccount);
+});
 
 /** Another number after each signing in and out: the server may answer otherwise from then on. */
 export const useSessionNumber = () => session.useValue(({ changes }) => changes);

@@ -1,0 +1,6 @@
+import type { SessionChange } from './session';
+
+/** A phone has one window. */
+export const tellOtherWindows = (_change: SessionChange) => {};
+
+export const followOtherWindows = (_follow: (change: SessionChange) => void) => {};
