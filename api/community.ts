@@ -37,7 +37,7 @@ export interface CommunityPost extends Author {
 export interface CommunityComment extends Author {
   id: string;
   create_time?: string | number;
-  body: string;
+  body?: string;
   likes?: number;
 }
 

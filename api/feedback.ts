@@ -39,7 +39,7 @@ export interface FeedbackRecord {
   _id: string;
   /** "open", "replied" or "closed"; a later server may know more. */
   status: string;
-  content: string;
+  content?: string;
   /** These come with a single ticket only. */
   attachments?: FeedbackAttachment[];
   replies?: FeedbackReply[];

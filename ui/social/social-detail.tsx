@@ -133,7 +133,7 @@ function Comment({ comment }: { comment: CommunityComment }) {
   const styles = useStyles();
   const name = comment.author || t('community.social.profile.defaultName');
   return (
-    <Pressable label={`${name}: ${comment.body}`} onPress={() => openAuthor(comment)} style={styles.comment}>
+    <Pressable label={[name, comment.body].filter(Boolean).join(': ')} onPress={() => openAuthor(comment)} style={styles.comment}>
       <AuthorRow of={comment} time={formatRelativeTime(comment.create_time || NaN)} size={38} />
       <Text style={styles.body}>{comment.body}</Text>
     </Pressable>

@@ -63,7 +63,7 @@ function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => 
   const kind =
     'submission' in record && t(record.submission.type === 'feature' ? 'featureSubmit.tabFeature' : 'featureSubmit.tabDemand');
   return (
-    <Pressable label={`${state.text}, ${text}`} onPress={onPress} style={[styles.row, styles.divided]}>
+    <Pressable label={[state.text, text].filter(Boolean).join(', ')} onPress={onPress} style={[styles.row, styles.divided]}>
       <View style={styles.texts}>
         <View style={styles.signs}>
           <Badge {...state} />

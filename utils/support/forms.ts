@@ -220,7 +220,7 @@ function writeAdaptation({ school, username, password, remark }: SupportTexts, a
 }
 
 /** A ticket as its student reads it: the labels in their language, and a sentence where the server keeps no password. */
-export function readTicket(content: string, t: (key: TextKey, params?: TextParams) => string): string {
+export function readTicket(content = '', t: (key: TextKey, params?: TextParams) => string): string {
   const text = content.replaceAll('[CREDENTIALS_REDACTED]', t('feedback.credentialsRedacted'));
   if (!text.startsWith(REQUEST)) return text;
   return REQUEST_LINES.reduce(
