@@ -26,6 +26,7 @@ import { goBack } from '@/utils/shell/go-back';
 import { useLoad } from '@/utils/shell/use-load';
 import { usePagedList } from '@/utils/shell/use-paged-list';
 import { stored } from '@/utils/storage/stored';
+import { getReferencedId } from '@/utils/timetable/rows';
 
 const PAGE_SIZE = 20;
 
@@ -43,7 +44,7 @@ export default function DocumentsScreen() {
   const [keyword, setKeyword] = useState('');
   const [category, setCategory] = useState('');
   const [onlySchool, setOnlySchool] = useState(false);
-  const schoolId = student.data?.school_id || undefined;
+  const schoolId = getReferencedId(student.data?.school_id) || undefined;
   const mySchool = onlySchool && !!schoolId;
 
   const documents = usePagedList(

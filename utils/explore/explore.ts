@@ -8,6 +8,7 @@ import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored } from '@/utils/storage/stored';
+import { getReferencedId } from '@/utils/timetable/rows';
 import { FIRST_FAVORITES, readExploreConfig, readFavorites, toggled } from './tools';
 
 interface Explore {
@@ -75,7 +76,8 @@ const keepFavorites = (favorites: readonly string[]) =>
 export async function loadSchoolId() {
   try {
     const user = await stored.userInfo.get();
-    explore.set({ schoolId: String(user?.school_id || '') });
+    // An early version kept the whole school there.
+    explore.set({ schoolId: getReferencedId(user?.school_id) });
   } catch (error) {
     console.warn("The student's record could not be read:", error);
   }
