@@ -1,6 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { isRefusal } from '@/utils/http/request-error';
-import { currentStudent, tokenManager } from '@/utils/http/session';
+import { accountNumber, currentStudent, tokenManager } from '@/utils/http/session';
 import { reopenForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
@@ -45,11 +45,13 @@ export async function finishCourses(): Promise<void> {
 /** False when the server hasn't answered. */
 async function finish(course: UnfinishedCourse): Promise<boolean> {
   const { params, loaded, form, tableId } = course;
+  const account = accountNumber();
   const writer = createCourseWriter(tableId, loaded, form);
   try {
     await writer.save(tableId, form);
   } catch (error) {
-    if (!isRefusal(error)) return false;
+    // Whoever has signed in since then hears nothing of it.
+    if (!isRefusal(error) || accountNumber() !== account) return false;
     reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer });
     tellFailure(error, { title: form.courseName, otherwise: translate('schedule.editCourse.saveFailedRetry') });
   }
