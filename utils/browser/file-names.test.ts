@@ -61,6 +61,12 @@ test('a file that a page made gets a whole name', () => {
   expect(readImageDataUrl('data:text/html;base64,PHN2Zz4=')).toBeUndefined();
 });
 
+test('no page keeps the app busy with a picture that is none', () => {
+  const start = performance.now();
+  expect(readImageDataUrl(`data:image/${'a'.repeat(200_000)}`)).toBeUndefined();
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
 test('advertising is known by its host, and in searches by its path', () => {
   const filter = { hosts: ['ads.example'], searchHost: 'search.example' };
   const isAd = (url: string) => isGoogleAdsUrl(url, filter);

@@ -112,7 +112,7 @@ export function nameOfBlob(filename: string | undefined, mime: string, base64: s
 
 /** A picture as a page hands it over: "data:image/svg+xml;base64,…". Nothing when it is anything else. */
 export function readImageDataUrl(dataUrl: string): { mimeType: string; ending: string; base64: string } | undefined {
-  const [, type, base64] = /^data:image\/([a-z0-9.+-]+)[^,]*;base64,(.+)$/is.exec(dataUrl) ?? [];
+  const [, type, base64] = /^data:image\/([a-z0-9.+-]+)(?:;[^,]*)?;base64,(.+)$/is.exec(dataUrl) ?? [];
   if (!base64) return undefined;
   const kind = type.toLowerCase();
   const ending = kind.split('+')[0];
