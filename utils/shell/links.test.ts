@@ -39,6 +39,7 @@ test.each([
   ['vuq://partner/schedule', fileOpen('file:///partner/schedule')],
   ['vuq://expo-development-client/schedule?url=a://settings', fileOpen('file:///expo-development-client/schedule?url=a://settings')],
   ['vuq:/settings?url=https://x.example', null],
+  ['any://explore-webview-plus?url=https://x.example', null],
   // Answers to the sign-in
   ['aw1234567890abcd://x?code=1', null],
   ['https://callback.example/oauth?code=1', null],

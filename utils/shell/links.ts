@@ -79,13 +79,14 @@ function fileOf(link: string, url: URL): string | undefined {
 
 export const isFileLink = (link: string) => /^(file|content):\/\//.test(link);
 
-/** What the router opens for a link that the system hands over; `null` for nothing. Other links stay as they are. */
+/** What the router opens for a link that the system hands over; `null` for nothing. Links to its pages stay as they are. */
 export function routeOfSystemLink(link: string): string | null {
   const url = parse(link);
   const isQqCallback = url ? /^tencent\d+:$/.test(url.protocol) : link.includes('://qzapp/');
   if (isAuthCallbackUrl(link) || isQqCallback || namesPrivateFile(link)) return null;
-  // The phone also brings `vuq:/page`, of which the router would open any page.
-  if (link.startsWith(SHORTCUT_DONE) || (/^vuq:/i.test(link) && !link.startsWith(SCHEME))) return null;
+  // Other apps can also send `vuq:/page` and `any://page`, of which the router would open any page.
+  const isForeign = /^[a-z][\w+.-]*:/i.test(link) && !link.startsWith(SCHEME) && !isFileLink(link);
+  if (link.startsWith(SHORTCUT_DONE) || isForeign) return null;
   const file = isFileLink(link) ? link : url && fileOf(link, url);
   if (file) return namesPrivateFile(file) ? null : `/file-open?uri=${encodeURIComponent(file)}`;
   // The document itself follows, once it is clear who opens it.
