@@ -17,7 +17,8 @@ test('a tap opens its screen once, also when it started the app', () => {
   };
   const opened: string[] = [];
   followTaps(service, (path) => opened.push(path));
-  [tap('1', ' /messages '), tap('2', 'messages'), tap('3', 7), tap('4', '/schedule')].forEach((one) => tell(one));
+  const theft = '/document-upload?uri=file:///data/data/com.brelmot.vuq/files/grades.pdf';
+  [tap('1', ' /messages '), tap('2', 'messages'), tap('3', 7), tap('4', theft), tap('5', '/schedule')].forEach((one) => tell(one));
   expect(opened).toEqual(['/messages', '/schedule']);
   expect(first).toBeNull();
 });

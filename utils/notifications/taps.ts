@@ -1,4 +1,5 @@
 import type { NotificationResponse } from 'expo-notifications';
+import { namesPrivateFile } from '@/utils/shell/links';
 import type { Notifications } from './notifications';
 
 type Taps = Pick<
@@ -15,7 +16,8 @@ export function followTaps(service: Taps, open: (path: string) => void) {
     if (identifier === last) return;
     last = identifier;
     const path = content.data?.path;
-    if (typeof path === 'string' && path.trim().startsWith('/')) open(path.trim());
+    // Another app can start this one as if a notification had been tapped.
+    if (typeof path === 'string' && path.trim().startsWith('/') && !namesPrivateFile(path)) open(path.trim());
   };
   const watch = service.addNotificationResponseReceivedListener(follow);
   const first = service.getLastNotificationResponse();

@@ -59,7 +59,7 @@ function plain(link: string): string {
  * Whether a link names, anywhere in it, a file that only this app can read: whoever sends the link could have it
  * uploaded. What the student opens lies where other apps can read it too.
  */
-function namesPrivateFile(link: string): boolean {
+export function namesPrivateFile(link: string): boolean {
   const text = plain(link);
   if (/(^|[/:=])\.\.([/?#&]|$)/.test(text)) return true;
   const ownId = Constants.expoConfig?.android?.package ?? SCHEME;
