@@ -39,6 +39,14 @@ test('a workbook with the timetables of two groups is refused: one of them is so
   expect((await readSpreadsheet(book([days, ['3-4', '', '物理实验', '']]))).meetings).toHaveLength(4);
 });
 
+test('a sheet that claims a million rows is read as far as it holds something', async () => {
+  const a = utils.aoa_to_sheet([['节次', '周一', '周二', '周三'], ['1-2', '数学']]);
+  const file: Buffer = write({ SheetNames: ['a'], Sheets: { a } }, { type: 'buffer', compression: false });
+  const claim = (begin: string) => '<dimension ref="A1:D1048576"/>'.padEnd(begin.length);
+  const claiming = file.toString('latin1').replace(/<dimension.*<\/sheetViews>/, claim);
+  expect((await readSpreadsheet(Buffer.from(claiming, 'latin1'))).meetings).toMatchObject([{ courseName: '数学', day: 1 }]);
+});
+
 test('what is neither is refused with a sentence', async () => {
   await expect(readSpreadsheet(await sample('friends.png'))).rejects.toThrow('无法读取该文件');
   await expect(readPicture(await sample('timetable.xlsx'))).rejects.toThrow('无法识别该图片');

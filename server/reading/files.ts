@@ -25,8 +25,22 @@ async function readSheets(file: Buffer | string): Promise<string[]> {
   const { read, utils } = await import('@e965/xlsx');
   // Periods such as "1-2" would be dates.
   const { SheetNames, Sheets } = read(file, { type: typeof file === 'string' ? 'string' : 'buffer', raw: true });
-  return SheetNames.map((name) => utils.sheet_to_html(Sheets[name]));
+  return SheetNames.map((name) => {
+    const sheet = Sheets[name];
+    // Some files claim a million rows, though hardly any holds something.
+    const { s: start } = utils.decode_range(sheet['!ref'] ?? 'A1');
+    const cells = Object.keys(sheet)
+      .filter((key) => !key.startsWith('!'))
+      .map(utils.decode_cell)
+      .filter(({ r, c }) => r < MOST_ROWS && c < MOST_COLUMNS);
+    const last = (axis: 'r' | 'c') => cells.reduce((most, cell) => Math.max(most, cell[axis]), start[axis]);
+    return utils.sheet_to_html({ ...sheet, '!ref': utils.encode_range(start, { r: last('r'), c: last('c') }) });
+  });
 }
+
+/** No timetable has more. */
+const MOST_ROWS = 2000;
+const MOST_COLUMNS = 200;
 
 /** Many schools keep a sheet for each group of students. Nobody is in two places at once, but for an oversight or two. */
 const areOfTwoStudents = (one: PageReading, other: PageReading) =>
