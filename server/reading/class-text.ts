@@ -155,10 +155,12 @@ const SEPARATOR = new RegExp(
   ].join('|'),
 );
 
+/** No line of a timetable is longer. */
+const shortened = (line: string) => line.slice(0, 1000);
+
 /** The times in a line, and the texts between them. */
 function piecesOf(text: string): Piece[] {
-  // No line of a timetable is longer.
-  const line = inFigures(text.slice(0, 1000).replace(/[\ue000-\uf8ff]/g, ' '));
+  const line = inFigures(shortened(text).replace(/[\ue000-\uf8ff]/g, ' '));
   const times: Piece[] = [];
   let marked = plain(line);
   for (const [spelling, read] of GRAMMAR) {
@@ -317,7 +319,8 @@ function readClass(lines: string[], row?: Periods): ClassText {
  * The classes in a cell. An empty line or a stroke parts them, or they follow each other in the same order of lines, in
  * which the weeks tell where the next one begins.
  */
-export function classesIn(blocks: string[][], row?: Periods): ClassText[] {
+export function classesIn(cell: string[][], row?: Periods): ClassText[] {
+  const blocks = cell.map((lines) => lines.map(shortened));
   const like = blocks[0][0];
   const areClasses = blocks.every(([first, ...rest]) => beginsClass(first, like) && (rest.length > 0 || tellsWeeks(first)));
   const parts = areClasses ? blocks : [blocks.flat()];

@@ -127,3 +127,9 @@ test('what is not understood is named, and weeks that the page does not count ar
   expect(reading).toMatchObject({ meetings: [], unread: ['形势与政策', '社会实践'] });
   expect(reading).not.toHaveProperty('maxWeek');
 });
+
+test('a page doesn’t keep the server busy with a cell of one endless line', () => {
+  const start = performance.now();
+  for (const trap of ['/', '，(']) readAnyTable(week(`线性代数${trap.repeat(40_000)}1-8周`));
+  expect(performance.now() - start).toBeLessThan(3_000);
+});
