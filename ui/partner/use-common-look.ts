@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { partnerApi, type PartnerConfig } from '@/api/partner';
 import { useSessionNumber } from '@/utils/http/session';
 import { commonLook } from '@/utils/partner/common-look';
+import { soundLook } from '@/utils/partner/look';
 import { useLoad } from '@/utils/shell/use-load';
 import { keepUnchanged } from '@/utils/timetable/keep-unchanged';
 
@@ -21,7 +22,7 @@ export function useCommonLook(linked: string | undefined) {
 
   const [last] = useState(commonLook.get);
   const lastLook = isOpening && linked !== '' && last.session === session ? last.look : NO_LOOK;
-  const shown = useUnchanged(look.data ?? lastLook);
+  const shown = useUnchanged(soundLook(look.data ?? lastLook));
   useEffect(() => commonLook.set({ session, look: shown }), [session, shown]);
 
   // The server may agree to a look after its student has left the settings.

@@ -23,6 +23,14 @@ export const DEFAULT_PARTNER_CONFIG: Required<Omit<PartnerConfig, 'itemTextSize'
   headerTextColor: '',
 };
 
+const KINDS: Required<PartnerConfig> = { ...DEFAULT_PARTNER_CONFIG, itemTextSize: 1 };
+
+/** The look without what can't be drawn: the other student may have saved anything in it. */
+export const soundLook = (look: PartnerConfig | undefined): PartnerConfig =>
+  Object.fromEntries(
+    Object.entries(look ?? {}).filter(([name, value]) => !(name in KINDS) || typeof value === typeof KINDS[name as keyof PartnerConfig]),
+  );
+
 export const isOneSide = (view: PartnerViewMode) => view === 'mine' || view === 'partner';
 
 /** What the week grid draws with. It has neither breaks nor a note here, and no line for the time. */
