@@ -4,7 +4,7 @@ import { stored } from '@/utils/storage/stored';
 import type { CourseEntry } from './timetable/courses';
 import { forgetCurrentTable } from './timetable/current-table';
 import { getDefaultTimeNodes, parseTimeNodesToSlots, type CourseRows, type TimeSlot } from './timetable/periods';
-import { getId } from './timetable/rows';
+import { getId, soundCount } from './timetable/rows';
 import type { TableListItem } from './timetable/table-list';
 import { DEFAULT_WEEK_STARTS_ON, formatDate } from './timetable/weeks';
 
@@ -55,8 +55,8 @@ export const toTableMeta = (table: ScheduleTable): TableMeta => ({
   semester: table.semester ?? '',
   schoolYear: table.schoolYear ?? '',
   startDate: formatDate(table.startDate),
-  weekStartsOn: table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON,
-  maxWeek: table.maxWeek || 20,
+  weekStartsOn: Number(table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON) || 0,
+  maxWeek: soundCount(table.maxWeek, 20),
 });
 
 /*

@@ -24,7 +24,7 @@ async function readTimetable({ table, courses, schedules, config }: Omit<FullSch
   const entries = toCourseEntries({ courses, schedules }, meta);
   const timeNodes = isOwn ? await resolveTimeNodes(config?.timeNodes) : chooseTimeNodes(config?.timeNodes);
   return {
-    table: isOwn ? meta : { ...meta, ...config },
+    table: isOwn ? meta : toTableMeta({ ...table, ...config }),
     courses: convertCoursesData(entries),
     timeSlots: parseTimeNodesToSlots(timeNodes, entries),
   };

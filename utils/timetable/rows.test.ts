@@ -39,6 +39,11 @@ test('a moved class leaves its day and meets on the new one alone', () => {
   expect(shownOn('2025-09-15', 3)).toEqual([weekly]);
 });
 
+test('a class of a hundred million periods and weeks ends all the same', () => {
+  const [endless] = toCourseEntries({ schedules: [{ ...monday, startNode: 1e8, step: 1e8, endWeek: 1e8 }] }, calendar);
+  expect(endless).toMatchObject({ startNode: 100, step: 100, startWeek: 1, endWeek: 100 });
+});
+
 test('a class moved before the semester counts as one of its first week', () => {
   const [moved] = toCourseEntries({ adjustments: [{ ...toWednesday, targetDate: '2025-08-27' }] }, calendar);
   expect(moved).toMatchObject({ startWeek: 1, endWeek: 1, specificDate: '2025-08-27' });

@@ -85,6 +85,12 @@ export function toCourseEntries(
   );
 }
 
+/**
+ * A count of weeks or periods, of which no school has more. Others write it as well, and whatever draws or lists them
+ * would never end with millions.
+ */
+export const soundCount = (count: number | null | undefined, usual: number): number => Math.min(100, Number(count) || usual);
+
 /** What the row doesn't say, its course does. */
 const toCourseEntry = (row: ScheduleRow, course: Course | undefined, index: number): CourseEntry => ({
   id: getId(row) || `schedule_${index}`,
@@ -95,10 +101,10 @@ const toCourseEntry = (row: ScheduleRow, course: Course | undefined, index: numb
   teacher: row.teacher || course?.teacher || '',
   room: row.room || '',
   day: row.day,
-  startNode: row.startNode || 1,
-  step: row.step || 1,
-  startWeek: row.startWeek || 1,
-  endWeek: row.endWeek || 20,
+  startNode: soundCount(row.startNode, 1),
+  step: soundCount(row.step, 1),
+  startWeek: soundCount(row.startWeek, 1),
+  endWeek: soundCount(row.endWeek, 20),
   type: row.type || 0,
   note: course?.note || row.note || '',
   color: course?.color || row.color || DEFAULT_COURSE_COLOR,
