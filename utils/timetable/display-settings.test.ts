@@ -35,6 +35,11 @@ test('a number that the server holds as a text counts as missing', () => {
   expect([courseItemHeight, itemTextSize, roomTextSize, courseItemAlpha]).toEqual([60, 1, 1, 0.5]);
 });
 
+test('so does a note or a colour that is no text', () => {
+  const shared = normalizeUserSettings({ note: { en: 'Hi' }, courseTextColor: 7, headerTextColor: '#fff' } as never);
+  expect([shared.note, shared.courseTextColor, shared.headerTextColor]).toEqual([undefined, undefined, '#fff']);
+});
+
 test('a save holds the display keys alone', () => {
   const picked = pickDisplaySettings({ showSat: false, ...{ note: 'Hi' } });
   expect(Object.keys(picked)).toHaveLength(29);

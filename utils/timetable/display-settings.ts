@@ -115,9 +115,15 @@ export function normalizeUserSettings<Settings extends StoredDisplaySettings>(
   settings?: Settings | null,
 ): Omit<Settings, keyof DisplaySettings> & UserSettings {
   const defaults = DEFAULT_SCHEDULE_DISPLAY_SETTINGS;
-  /** A number that some writer has stored as a text would break whatever calculates with it. */
-  const isSound = ([key, value]: [string, unknown]) =>
-    typeof defaults[key as keyof DisplaySettings] !== 'number' || Number.isFinite(value);
+  /**
+   * A number that some writer has stored as a text would break whatever calculates with it, and a note that is none the
+   * whole page: shared timetables bring the settings of others along.
+   */
+  const isSound = ([key, value]: [string, unknown]) => {
+    const kind = key === 'note' ? 'string' : typeof defaults[key as keyof DisplaySettings];
+    if (kind === 'number') return Number.isFinite(value);
+    return kind !== 'string' || value == null || typeof value === 'string';
+  };
   const given: StoredDisplaySettings = Object.fromEntries(Object.entries(settings ?? {}).filter(isSound));
   return {
     ...(given as Omit<Settings, keyof DisplaySettings> & Partial<DisplaySettings>),
