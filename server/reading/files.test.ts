@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { utils, write } from '@e965/xlsx';
+import sharp from 'sharp';
 import { LESSONS } from '../outside/practice-school/lessons';
 import { readPicture, readSpreadsheet } from './files';
 
@@ -46,6 +47,11 @@ test('a sheet that claims a million rows is read as far as it holds something', 
   const claiming = file.toString('latin1').replace(/<dimension.*<\/sheetViews>/, claim);
   expect((await readSpreadsheet(Buffer.from(claiming, 'latin1'))).meetings).toMatchObject([{ courseName: '数学', day: 1 }]);
 });
+
+test('a long strip of a picture is read at once', async () => {
+  const strip = sharp({ create: { width: 10, height: 16_000, channels: 3, background: '#fff' } }).png();
+  expect((await readPicture(await strip.toBuffer())).meetings).toEqual([]);
+}, 20_000);
 
 test('what is neither is refused with a sentence', async () => {
   await expect(readSpreadsheet(await sample('friends.png'))).rejects.toThrow('无法读取该文件');

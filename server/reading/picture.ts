@@ -64,7 +64,9 @@ function blocksIn(column: Line[]): Line[][] {
 /** Wholly on this machine. Loaded when first needed, so that the server starts quickly. */
 async function recognise(file: Buffer): Promise<Line[]> {
   const [{ default: sharp }, { createWorker }] = await Promise.all([import('sharp'), import('tesseract.js')]);
-  const picture = await sharp(file).rotate().flatten({ background: '#fff' }).greyscale().resize({ width: 2200 }).png().toBuffer();
+  // A strip one point wide would be made millions high.
+  const size = { width: 2200, height: 20_000, fit: 'inside' } as const;
+  const picture = await sharp(file).rotate().flatten({ background: '#fff' }).greyscale().resize(size).png().toBuffer();
 
   const langPath = join(dirname(require.resolve('@tesseract.js-data/chi_sim/package.json')), '4.0.0');
   const worker = await createWorker('chi_sim', 1, { langPath, gzip: true, cacheMethod: 'none' });
