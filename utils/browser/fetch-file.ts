@@ -7,10 +7,15 @@ import type { FetchedFile } from './page-files';
 const LONGEST_SILENCE = 60_000;
 
 /**
- * Loads a file into a folder, where it has no name yet. It asks with the cookies of the web views, as the package's own
- * downloads don't: most of what a school offers is for whoever has signed in there.
+ * Loads a file into a folder, where it has no name yet, for as long as it is wanted. It asks with the cookies of the web
+ * views, as the package's own downloads don't: most of what a school offers is for whoever has signed in there.
  */
-export async function fetchFile(url: string, folder: string, userAgent?: string): Promise<FetchedFile> {
+export async function fetchFile(
+  url: string,
+  folder: string,
+  isWanted: () => boolean,
+  userAgent?: string,
+): Promise<FetchedFile> {
   new Directory(folder).create({ intermediates: true, idempotent: true });
   const part = new File(folder, `${Date.now()}.part`);
   const drop = () => {
@@ -24,6 +29,8 @@ export async function fetchFile(url: string, folder: string, userAgent?: string)
     const answer = await fetch(url, { headers, signal: patience.signal });
     await write(answer.body, part, () => {
       clearTimeout(timer);
+      // Some never end, and would fill the phone.
+      if (!isWanted()) throw new Error('Nobody waits for the file any more');
       timer = wait();
     });
     return {
@@ -36,6 +43,7 @@ export async function fetchFile(url: string, folder: string, userAgent?: string)
       drop,
     };
   } catch (error) {
+    patience.abort();
     drop();
     throw error;
   } finally {

@@ -1,7 +1,7 @@
 import { writeBytes } from '@/utils/files/local-files';
 import type { FetchedFile } from './page-files';
 
-export async function fetchFile(url: string, folder: string, _userAgent?: string): Promise<FetchedFile> {
+export async function fetchFile(url: string, folder: string, _isWanted: () => boolean, _userAgent?: string): Promise<FetchedFile> {
   const answer = await fetch(url);
   return {
     status: answer.status,

@@ -17,8 +17,13 @@ jest.mock('expo-web-browser', () => ({ openBrowserAsync: async (url: string) => 
 /** The files that were opened, and the addresses that were left to the phone's browser. */
 const mockSeen: string[] = [];
 
+/** Of a long file, as far as it was loaded. */
+let mockPieces = 0;
+
 function mockAnswer(url: string) {
   const status = url.includes('gone') ? 404 : 200;
+  const pull = (stream: ReadableStreamDefaultController) => (++mockPieces < 50 ? stream.enqueue(new Uint8Array(9)) : stream.close());
+  if (url.includes('film')) return new Response(new ReadableStream({ pull }));
   const type = url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf';
   return new Response(url, { status, headers: { 'Content-Type': type } });
 }
@@ -31,6 +36,8 @@ test('a file is kept beside an older one of its name; an error, a sign-in page o
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/left-behind.pdf');
+  await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/film.mp4');
+  expect(mockPieces).toBeLessThan(50);
   for (let time = 0; time < 2; time++) await downloadAndOpen(screen, `https://lib.example/${'线性代数'.repeat(30)}.pdf`);
 
   expect(mockSeen).toEqual([

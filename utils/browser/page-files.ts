@@ -66,7 +66,7 @@ export const downloadAndOpen = (screen: Busy, url: string, options: DownloadOpti
   });
 
 async function download({ webView }: Busy, url: string, { contentDisposition, userAgent }: DownloadOptions) {
-  const file = await fetchFile(url, downloads(), userAgent);
+  const file = await fetchFile(url, downloads(), () => !!webView.current, userAgent);
   try {
     if (!webView.current) throw new Error('The page was left');
     const { status, headers } = file;
