@@ -15,9 +15,16 @@ test('a problem reaches support with its screenshots; a refusal keeps every word
 
   const send = page.getByRole('button', { name: 'Send Feedback' });
   app.server.faults.add({ path: '/storage', times: 1, status: 403 });
-  const picker = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Add Image' }).click();
-  await (await picker).setFiles([PHOTO, PHOTO]);
+  const choose = async (...files: string[]) => {
+    const picker = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'Add Image' }).click();
+    await (await picker).setFiles(files);
+  };
+  // A file that is no picture has nothing to do with permissions.
+  await choose(__filename);
+  await expect(app.dialog).toContainText('Failed to select image');
+  await app.dialog.getByRole('button').click();
+  await choose(PHOTO, PHOTO);
   await expect(page.getByText('Upload failed')).toHaveCount(1);
   await expect(send).toBeEnabled();
 

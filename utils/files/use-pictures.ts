@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { uploadPickedFiles, type UploadType } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { toastInfo } from '@/utils/dialogs';
+import { toastError, toastInfo } from '@/utils/dialogs';
 import { useBusy } from '@/utils/shell/use-busy';
 
 /** A picture that goes along with what is being written. It is uploaded as soon as it is picked. */
@@ -49,7 +49,8 @@ export function usePictures({ most, type, quality, refused, first = [] }: Pictur
       if (room <= 0) return;
       const picked = await open().catch((error) => {
         console.warn('No picture could be picked:', error);
-        toastInfo(translate(refusal));
+        if (error.code === 'ERR_USER_REJECTED_PERMISSIONS') toastInfo(translate(refusal));
+        else toastError(translate('profileEdit.selectImageFailed'));
       });
       // A browser lets the student pick more than there is room for.
       const files = (picked?.assets ?? []).slice(0, room).map((asset) => ({ ...asset, key: ++lastKey.current }));
