@@ -10,7 +10,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
-import { Alert } from '@/utils/dialogs';
+import { Alert, toastError, toastInfo } from '@/utils/dialogs';
 import { setScheduleImportPreviewPayload, toPreviewPayload } from '@/utils/import/preview-payload';
 import { extractWakeUpShareKey, fetchWakeUpSchedule, fixClipboardEncoding } from '@/utils/import/shared-timetable';
 import { coursesOf } from '@/utils/import/standard-import';
@@ -31,11 +31,11 @@ export default function ScheduleImportThirdPartyScreen() {
 
   async function paste() {
     const copied = await getStringAsync().catch(() => '');
-    if (!copied) return Alert.alert(t('common.info'), t('schedule.import.thirdPartyPasteEmpty'));
+    if (!copied) return toastInfo(t('schedule.import.thirdPartyPasteEmpty'));
     const readable = await fixClipboardEncoding(copied);
     setText(readable);
     if (!extractWakeUpShareKey(readable)) {
-      Alert.alert(t('schedule.import.thirdPartyInvalidTitle'), t('schedule.import.thirdPartyInvalidMessage'));
+      toastError(t('schedule.import.thirdPartyInvalidMessage'), t('schedule.import.thirdPartyInvalidTitle'));
     }
   }
 

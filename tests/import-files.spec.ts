@@ -100,6 +100,10 @@ test('a friend’s timetable from another app', async ({ app, page, context }) =
     await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
     await button(page, 'Paste from clipboard').click();
   };
+  await button(page, 'Paste from clipboard').dblclick();
+  await expect(app.dialog).toContainText('Clipboard is empty');
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
   await paste(`「${'e'.repeat(32)}」`);
   await button(page, 'Fetch and import schedule').click();
   await expect(app.dialog).toContainText('Share has expired');
