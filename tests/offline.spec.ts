@@ -39,3 +39,11 @@ test('code that a café’s sign-in page came in place of is fetched again: a sc
   await french.click();
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
 });
+
+for (const script of ['entry', '__common']) {
+  test(`an app whose ${script} script doesn’t arrive at the start is fetched again`, async ({ app, page }) => {
+    app.server.faults.add({ path: `/_expo/static/js/web/${script}`, times: 1, status: 503 });
+    await app.open('/profile');
+    await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
+  });
+}
