@@ -1,6 +1,7 @@
 import { Directory, File, FileMode } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
-import { freeName } from '@/utils/files/local-files';
+import { NoRoomError } from '@/utils/files/download-options';
+import { freeName, hasRoom } from '@/utils/files/local-files';
 import type { FetchedFile } from './page-files';
 
 /** A server that says nothing for so long won't go on. */
@@ -27,10 +28,10 @@ export async function fetchFile(
   try {
     const headers = userAgent ? { 'User-Agent': userAgent } : undefined;
     const answer = await fetch(url, { headers, signal: patience.signal });
-    await write(answer.body, part, () => {
+    await write(answer.body, part, (loaded) => {
       clearTimeout(timer);
-      // Some never end, and would fill the phone.
       if (!isWanted()) throw new Error('Nobody waits for the file any more');
+      if (!hasRoom(loaded)) throw new NoRoomError(`The phone has no room after ${loaded} bytes`);
       timer = wait();
     });
     return {
@@ -52,13 +53,14 @@ export async function fetchFile(
 }
 
 /** Piece by piece: a film is larger than what the app may hold at once. */
-async function write(body: ReadableStream<Uint8Array> | null, file: File, onPiece: () => void) {
+async function write(body: ReadableStream<Uint8Array> | null, file: File, onPiece: (loaded: number) => void) {
   const handle = file.open(FileMode.WriteOnly);
+  let loaded = 0;
   try {
     const reader = body?.getReader();
     for (let piece = await reader?.read(); piece?.value; piece = await reader?.read()) {
       handle.writeBytes(piece.value);
-      onPiece();
+      onPiece((loaded += piece.value.length));
     }
   } finally {
     handle.close();

@@ -22,7 +22,7 @@ let mockPieces = 0;
 
 function mockAnswer(url: string) {
   const status = url.includes('gone') ? 404 : 200;
-  const pull = (stream: ReadableStreamDefaultController) => (++mockPieces < 50 ? stream.enqueue(new Uint8Array(9)) : stream.close());
+  const pull = (stream: ReadableStreamDefaultController) => (++mockPieces < 50 ? stream.enqueue(new Uint8Array(99)) : stream.close());
   if (url.includes('film')) return new Response(new ReadableStream({ pull }));
   const type = url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf';
   return new Response(url, { status, headers: { 'Content-Type': type } });
@@ -36,7 +36,9 @@ test('a file is kept beside an older one of its name; an error, a sign-in page o
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/left-behind.pdf');
+  // Neither one that nobody waits for nor one that the phone has no room for is loaded to its end.
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/film.mp4');
+  await downloadAndOpen(screen, 'https://lib.example/film.mp4');
   expect(mockPieces).toBeLessThan(50);
   for (let time = 0; time < 2; time++) await downloadAndOpen(screen, `https://lib.example/${'线性代数'.repeat(30)}.pdf`);
 

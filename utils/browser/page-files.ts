@@ -1,5 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
+import { NoRoomError } from '@/utils/files/download-options';
 import { folderIn, freeName, writeBytes } from '@/utils/files/local-files';
 import { openFile } from '@/utils/files/open-file';
 import { shareFile } from '@/utils/files/share-file';
@@ -60,7 +61,8 @@ export const downloadAndOpen = (screen: Busy, url: string, options: DownloadOpti
     } catch (error) {
       console.warn('The file could not be downloaded:', error);
       if (!screen.webView.current) return;
-      if (await openInBrowser(withoutSession(url))) return;
+      // The browser would fill the phone with the same file.
+      if (!(error instanceof NoRoomError) && (await openInBrowser(withoutSession(url)))) return;
       Alert.alert(translate('explore.downloadFailed'), translate('common.pleaseRetryLater'));
     }
   });

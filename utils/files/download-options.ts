@@ -12,6 +12,9 @@ export interface DownloadOptions {
   size?: number;
 }
 
+/** Some files never end, and others are larger than the phone. */
+export class NoRoomError extends Error {}
+
 /** How much of a file `requireFile` reads. */
 export const BEGINNING = 256;
 

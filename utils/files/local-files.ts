@@ -1,5 +1,5 @@
 import { Directory, File, FileMode, Paths, UploadType } from 'expo-file-system';
-import { BEGINNING, requireFile, type DownloadOptions } from './download-options';
+import { BEGINNING, requireFile, type DownloadOptions, type DownloadProgress } from './download-options';
 import { splitName } from './file-name';
 
 /** False in a browser, which keeps what it loads by itself. */
@@ -40,6 +40,9 @@ export const readBase64 = (uri: string): Promise<string> => new File(uri).base64
 export const copyFile = (uri: string, folder: string, name: string): Promise<string> =>
   putInPlace(folder, name, (part) => new File(uri).copy(part));
 
+/** Whether a file may go on after so many bytes. A quarter of the free room stays: a full phone can't save anything. */
+export const hasRoom = (loaded: number): boolean => loaded <= 3 * Paths.availableDiskSpace;
+
 /** Answers with the address on the phone. Any status outside 200 to 299, an empty file and a web page are failures. */
 export const downloadFile = (
   url: string,
@@ -48,7 +51,12 @@ export const downloadFile = (
   options: DownloadOptions = {},
 ): Promise<string> =>
   putInPlace(folder, name, async (part) => {
-    await File.downloadFileAsync(url, part, { onProgress: options.onProgress });
+    const line = new AbortController();
+    const onProgress = (progress: DownloadProgress) => {
+      if (!hasRoom(progress.bytesWritten)) line.abort();
+      options.onProgress?.(progress);
+    };
+    await File.downloadFileAsync(url, part, { onProgress, signal: line.signal });
     requireFile(part.size, readBeginning(part), options);
   });
 

@@ -13,6 +13,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { DownloadOptions } from 'expo-file-system';
 
 /** For tests: `expo-file-system` with the files of a phone in a new folder of this computer. */
 
@@ -69,16 +70,22 @@ export class File extends Entry {
     };
   }
   /** As on the phone, a download that breaks off leaves a part of the file behind. */
-  static async downloadFileAsync(_url: string, to: File) {
+  static async downloadFileAsync(_url: string, to: File, { onProgress, signal }: DownloadOptions) {
     const answer = downloads.shift();
     if (answer === 404) throw new Error('response has status: 404');
     writeFileSync(to.uri, answer === 'broken off' ? 'half' : String(answer));
-    if (answer === 'broken off') throw new Error('unexpected end of stream');
+    onProgress?.({ bytesWritten: to.size, totalBytes: -1 });
+    if (answer === 'broken off' || signal?.aborted) throw new Error('unexpected end of stream');
   }
 }
 
 const home = mkdtempSync(join(tmpdir(), 'phone-'));
-export const Paths = { cache: new Directory(home, 'cache'), document: new Directory(home, 'files') };
+export const Paths = {
+  cache: new Directory(home, 'cache'),
+  document: new Directory(home, 'files'),
+  /** In bytes. */
+  availableDiskSpace: 1000,
+};
 Paths.cache.create();
 export const UploadType = {};
 export const FileMode = {};

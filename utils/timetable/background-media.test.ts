@@ -13,6 +13,7 @@ test.each<[string, string | 404]>([
   ['missing', 404],
   ['empty', ''],
   ['half', 'broken off'],
+  ['huge', 'film '.repeat(999)],
 ])('a %s file is fetched again the next time', async (tableId, answer) => {
   downloads.push(answer, 'whole picture');
   expect(await load(tableId)).toBe(remoteUrl);
