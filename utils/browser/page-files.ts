@@ -87,7 +87,16 @@ async function download({ webView }: Busy, url: string, { contentDisposition, us
 
 async function save(base64: string, name: string): Promise<string> {
   const folder = downloads();
-  return writeBytes(base64ToBytes(base64), folder, await freeName(folder, name));
+  return writeBytes(decode(base64), folder, await freeName(folder, name));
+}
+
+/** Pages may hand over anything: what the phone says of a text that is no file is meant for developers. */
+function decode(base64: string): Uint8Array {
+  try {
+    return base64ToBytes(base64);
+  } catch {
+    throw new Error(translate('common.pleaseRetryLater'));
+  }
 }
 
 const tell = (error: unknown) => tellFailure(error, { title: translate('explore.saveFailed') });
