@@ -12,7 +12,7 @@ import { showErrorAlert } from './alerts';
 import { ROUTE_CONFIG, TOKEN_CONFIG } from './config';
 import { followOtherWindows, tellOtherWindows } from './other-windows';
 import { RequestError } from './request-error';
-import { clearWebCookies } from './web-cookies';
+import { endWebSessions } from './web-sessions';
 
 /** The session that is just being ended, so that a screen's other calls don't end it again. */
 let endedToken: string | undefined;
@@ -119,7 +119,7 @@ export async function authorize(path: string): Promise<Authorization> {
 /** Everything that the next account on this phone must not find. The open pages wait for `awaited`, if for anybody. */
 export async function clearAccountLocalState(awaited?: string) {
   awaitedStudent = awaited;
-  clearWebCookies();
+  endWebSessions();
   forgetHomeSources();
   const results = await Promise.allSettled([
     removePersonal(),

@@ -1,2 +1,2 @@
 /** The browser's cookies are its own. */
-export const clearWebCookies = () => {};
+export const endWebSessions = () => {};
