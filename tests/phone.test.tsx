@@ -1,8 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { cleanup, render } from '@testing-library/react-native/pure';
+import { cleanup, fireEvent, render } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
+import { Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
+import { AppWebView } from '@/ui/controls/web-view';
 import { ENV } from '@/utils/http/config';
 
 const routes = requireContext(`${__dirname}/../routes`);
@@ -87,3 +89,24 @@ test.each([
   }
   expect(errors).toEqual([]);
 }, 120_000);
+
+test('a page leads into another app when it was just opened or touched, and never by itself', () => {
+  const mayLoad = jest.fn();
+  NativeModules.RNCWebViewModule.shouldStartLoadWithLockIdentifier = mayLoad;
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const page = render(<AppWebView testID="page" source={{ uri: 'https://morvik.example' }} />).getByTestId('page');
+  const lead = (second: number, url: string) => {
+    clock.mockReturnValue(second * 1000);
+    fireEvent(page, 'shouldStartLoadWithRequest', { nativeEvent: { url, lockIdentifier: second } });
+  };
+  lead(1, 'weixin://pay');
+  lead(60, 'market://details?id=ad');
+  lead(61, 'https://morvik.example/next');
+  fireEvent(page, 'touchStart');
+  lead(62, 'tel:+8610');
+  clock.mockRestore();
+
+  expect(open.mock.calls.flat()).toEqual(['weixin://pay', 'tel:+8610']);
+  expect(mayLoad.mock.calls).toEqual([[false, 1], [false, 60], [true, 61], [false, 62]]);
+});

@@ -1,12 +1,19 @@
-import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
+import { openOutside } from '@/utils/shell/open-outside';
 import { useLoadBar } from './load-bar';
 import { useStableSource, type AppWebViewProps } from './web-view-props';
 
 export type { AppWebViewHandle, AppWebViewProps } from './web-view-props';
+
+/** How long after a touch a page may still lead into another app: some ask their server first. */
+const WISH_LASTS = 10_000;
+
+const isWithin = (url: string, origins: readonly string[]) =>
+  ['about:blank', ...origins].some((origin) => url.startsWith(origin.replace('*', '')));
 
 /** Every page of the web that the app shows. Any other setting of the platform's web view is passed on. */
 export function AppWebView({
@@ -20,6 +27,8 @@ export function AppWebView({
   progressContainerStyle,
   onNativeViewRef,
   nativeConfig,
+  originWhitelist = ['http://*', 'https://*'],
+  onShouldStartLoadWithRequest,
   onLoadStart,
   onLoadProgress,
   onLoadEnd,
@@ -38,8 +47,13 @@ export function AppWebView({
     progressContainerStyle,
   });
 
+  /** When the student last wanted something of the page: they opened it, or touched it. */
+  const wishedAt = useRef(0);
+  const wish = () => void (wishedAt.current = Date.now());
+  useEffect(wish, []);
+
   return (
-    <View style={styles.frame}>
+    <View style={styles.frame} onTouchStart={wish}>
       <WebView
         overScrollMode="never"
         sharedCookiesEnabled
@@ -50,6 +64,13 @@ export function AppWebView({
         ref={webView}
         source={useStableSource(source)}
         style={style}
+        // By itself the package opens other apps unasked, and of those only the ones that the manifest names.
+        originWhitelist={['*']}
+        onShouldStartLoadWithRequest={(request) => {
+          if (isWithin(request.url, originWhitelist)) return onShouldStartLoadWithRequest?.(request) ?? true;
+          if (Date.now() - wishedAt.current < WISH_LASTS) void openOutside(request.url);
+          return false;
+        }}
         nativeConfig={
           onNativeViewRef
             ? {

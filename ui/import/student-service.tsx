@@ -27,6 +27,8 @@ export function StudentService({ screen }: { screen: WebImport }) {
         domStorageEnabled
         mixedContentMode="never"
         userAgent={DESKTOP_USER_AGENT}
+        // Nobody sees this page: it mustn't lead into other apps either.
+        originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url }) => mayVisit(url)}
         onLoadEnd={({ nativeEvent }) => {
           if (!request.visit.arrive(nativeEvent.url)) return;
