@@ -7,6 +7,8 @@ import { toCourseEntries } from '@/utils/timetable/rows';
 import { isCourseVisibleOnDate } from '@/utils/timetable/visibility';
 import { getTableStart, getWeekDaysFromStartDate, getWeekStartDate, toDateText } from '@/utils/timetable/weeks';
 import { startServer, type LocalServer } from '../start';
+import { textsIn } from '../texts';
+import { writeCalendar } from './calendar';
 
 let server: LocalServer;
 
@@ -84,6 +86,18 @@ test('a calendar program finds every class of the term where the app shows it', 
     recurrenceRule: { frequency: 'weekly', interval: 2, endDate: new Date(2025, 11, 25, 10) },
     alarms: [{ relativeOffset: -10 }],
   });
+});
+
+test('a class from 23:00 to 00:30 ends on the next day', () => {
+  const night = { courseId: 'c', day: 1, startWeek: 1, endWeek: 1, ownTime: true, startTime: '23:00', endTime: '00:30' };
+  const courses = [{ _id: 'c', courseName: 'Night sky' }];
+  const text = writeCalendar(
+    { table: { startDate: '2025-09-01' }, courses, schedules: [night], adjustments: [] },
+    { name: '', remindMinutes: [], texts: textsIn('en-US'), today: new Date() },
+  );
+  expect(parseICSToCalendarEvents(text)).toEqual([
+    expect.objectContaining({ startDate: new Date(2025, 8, 1, 23), endDate: new Date(2025, 8, 2, 0, 30) }),
+  ]);
 });
 
 test('another student’s table can’t be exported', async () => {

@@ -2,11 +2,13 @@ import ical, { ICalAlarmType, ICalEventRepeatingFreq } from 'ical-generator';
 import type { FullSchedule } from '@/api/schedule';
 import { getNestedValue } from '@/i18n/lookup';
 import type { TextKey, TextParams, Texts } from '@/i18n/texts';
+import { clockMinutes } from '@/utils/timetable/breaks';
 import { convertCoursesData, formatCourseWeekRange, getCourseTimeRange, type CourseEntry } from '@/utils/timetable/courses';
 import { getDefaultTimeNodes, parseTimeNodesToSlots } from '@/utils/timetable/periods';
 import { toCourseEntries } from '@/utils/timetable/rows';
 import { getWeeksForSlot } from '@/utils/timetable/visibility';
 import {
+  addDays,
   daysBetween,
   getTableStart,
   getWeekDaysFromStartDate,
@@ -47,6 +49,7 @@ export function writeCalendar(schedule: FullSchedule, { name, remindMinutes, tex
     const times = getCourseTimeRange(course, timeSlots);
     // A class in a spare row has no time at which a calendar could show it.
     if (!times?.start || !times.end) continue;
+    const endsNextDay = clockMinutes(times.end) < clockMinutes(times.start);
     const interval = entry.type ? 2 : 1;
     const dates = entry.specificDate ? [parseLocalDateString(entry.specificDate) as Date] : datesOf(entry);
 
@@ -57,7 +60,7 @@ export function writeCalendar(schedule: FullSchedule, { name, remindMinutes, tex
         // Without a zone: a class stays at its hour when the clocks change.
         floating: true,
         start: at(run[0], times.start),
-        end: at(run[0], times.end),
+        end: at(endsNextDay ? addDays(run[0], 1) : run[0], times.end),
         summary: entry.courseName,
         location: entry.room,
         description: [entry.teacher, !entry.specificDate && formatCourseWeekRange(entry, t)].filter(Boolean).join('\n'),

@@ -51,6 +51,8 @@ test.each([
   expect([found?.course.courseName, found?.isNow]).toEqual([name, isNow]);
 });
 
+const night = table('2025-09-01', [{ day: 1, ownTime: true, startTime: '23:00', endTime: '00:30' }]);
+
 const figuresAt = (today: string, minute: number, tables: HomeTable[]) =>
   getProgressFigures({ weeks: autumn.weeks, todayCourses: getTodayCourses(tables, today), tables, today, minute })
     .map(({ value }) => value)
@@ -60,6 +62,8 @@ test.each([
   // On Monday, done by noon: two of four; in the week, the moved class counts on both its days.
   [MONDAY, 12 * 60, [autumn], '2 50% 27% 50% 40%'],
   ['2025-09-09', 23 * 60 + 59, [autumn], '2 100% 30% 100% 100%'],
+  // A class that ends after midnight still runs in the day's last minute.
+  [MONDAY, 23 * 60 + 59, [night], '2 100% 27% 0% 0%'],
   // The first day of a week that begins on Sunday: nothing of it is done yet.
   ['2025-09-07', 7 * 60, [table('2025-09-01', [{ day: 1 }, { day: 7 }], { weekStartsOn: 0 })], '1 29% 23% 0% 0%'],
   // A Monday before the semester: there are no classes yet that could be left.

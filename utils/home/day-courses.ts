@@ -34,6 +34,8 @@ export interface HomeTable {
   complete: (course: DisplayCourse) => HomeCourse;
 }
 
+const toMinute = (clock: string) => (clock ? clockMinutes(clock, 'lenient') || 0 : Number.MAX_SAFE_INTEGER);
+
 export function toHomeTable(
   { tableId = 'current', weeks, courses, timeSlots }: {
     tableId?: string;
@@ -48,13 +50,16 @@ export function toHomeTable(
     const found = known.get(course);
     if (found) return found;
     const { start = '', end = '' } = getCourseTimeRange(course, timeSlots) ?? {};
+    const startMinute = toMinute(start);
+    const endMinute = toMinute(end);
     const completed = {
       ...course,
       id: `${tableId}-${course.id}`,
       start,
       end,
-      startMinute: start ? clockMinutes(start, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
-      endMinute: end ? clockMinutes(end, 'lenient') || 0 : Number.MAX_SAFE_INTEGER,
+      startMinute,
+      // From 23:00 to 00:30, it isn't over before the day is.
+      endMinute: start && endMinute < startMinute ? endMinute + 24 * 60 : endMinute,
       tableName,
     };
     known.set(course, completed);
