@@ -60,6 +60,13 @@ test('a meeting in words', () => {
   expect(weeks(2, 2, 1)).toBe('Select weeks');
 });
 
+test('a meeting that others wrote with texts for numbers, on a day that no week has', () => {
+  const [rule] = JSON.parse('[{ "_id": "a", "courseId": "c", "day": -1, "startNode": "3", "step": "2", "type": "1" }]');
+  const [loaded] = toLoadedCourse({ schedules: [rule] }, 'a')!.form.timeSlots;
+  expect(describePeriods(loaded, ['Sunday', 'Monday'], translate)).toBe('Monday Lesson 3-\u20604');
+  expect(loaded.weekType).toBe(1);
+});
+
 test('a course is loaded with all its meetings, however the server refers to it', () => {
   const course = { _id: 'c', courseName: 'Physics', teacher: 'Ada' };
   const schedules = [

@@ -2,7 +2,7 @@ import type { CourseSchedule, FullSchedule, WeekType } from '@/api/schedule';
 import type { TextKey, TextParams } from '@/i18n/texts';
 import { clockMinutes, isClockTime } from '@/utils/timetable/breaks';
 import { DEFAULT_COURSE_COLOR } from '@/utils/timetable/defaults';
-import { getId, getRecord, getReferencedId } from '@/utils/timetable/rows';
+import { getId, getRecord, getReferencedId, soundCount, soundDay, soundWeekType } from '@/utils/timetable/rows';
 import { getWeeksForSlot } from '@/utils/timetable/visibility';
 
 export const DEFAULT_MAX_WEEKS = 25;
@@ -100,7 +100,7 @@ export function toLoadedCourse(
   const rules = schedules!.filter((rule) => getReferencedId(rule.courseId) === courseId);
   return {
     courseId,
-    maxWeek: table?.maxWeek,
+    maxWeek: soundCount(table?.maxWeek, 0),
     form: {
       courseName: course?.courseName || '',
       color: course?.color || DEFAULT_COURSE_COLOR,
@@ -113,12 +113,12 @@ export function toLoadedCourse(
 
 const toSlot = (rule: CourseSchedule, teacher = ''): CourseFormSlot => ({
   key: getId(rule),
-  day: rule.day || 1,
-  startNode: rule.startNode || 1,
-  step: rule.step || 2,
-  startWeek: rule.startWeek || 1,
-  endWeek: rule.endWeek || 14,
-  weekType: rule.type ?? 0,
+  day: soundDay(rule.day),
+  startNode: soundCount(rule.startNode, 1),
+  step: soundCount(rule.step, 2),
+  startWeek: soundCount(rule.startWeek, 1),
+  endWeek: soundCount(rule.endWeek, 14),
+  weekType: soundWeekType(rule.type),
   room: rule.room || '',
   teacher: rule.teacher || teacher,
   ownTime: !!(rule.ownTime && rule.startTime && rule.endTime),

@@ -44,6 +44,12 @@ test('a class of a hundred million periods and weeks ends all the same', () => {
   expect(endless).toMatchObject({ startNode: 100, step: 100, startWeek: 1, endWeek: 100 });
 });
 
+test('a class whose numbers arrive as texts meets when it should', () => {
+  const texts = JSON.parse('{ "day": "3", "type": "2", "startNode": "5" }');
+  const [entry] = toCourseEntries({ schedules: [{ ...monday, ...texts }] }, calendar);
+  expect(entry).toMatchObject({ day: 3, type: 2, startNode: 5 });
+});
+
 test('a class moved before the semester counts as one of its first week', () => {
   const [moved] = toCourseEntries({ adjustments: [{ ...toWednesday, targetDate: '2025-08-27' }] }, calendar);
   expect(moved).toMatchObject({ startWeek: 1, endWeek: 1, specificDate: '2025-08-27' });

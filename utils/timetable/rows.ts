@@ -1,4 +1,4 @@
-import type { Course, CourseSchedule, FullSchedule, Identified, ScheduleAdjustment } from '@/api/schedule';
+import type { Course, CourseSchedule, FullSchedule, Identified, ScheduleAdjustment, WeekType } from '@/api/schedule';
 import type { CourseEntry } from './courses';
 import { DEFAULT_COURSE_COLOR } from './defaults';
 import { computeWeekForSpecificDate, getWeekday1To7FromDate, type TableCalendar } from './weeks';
@@ -91,6 +91,15 @@ export function toCourseEntries(
  */
 export const soundCount = (count: number | null | undefined, usual: number): number => Math.min(100, Number(count) || usual);
 
+const DAYS = [1, 2, 3, 4, 5, 6, 7] as const;
+const WEEK_TYPES = [0, 1, 2] as const;
+
+/** Others write numbers as texts, too. A day that no week has counts as one that wasn't told. */
+export const soundDay = (day: number | null | undefined): number => DAYS.find((one) => one === Number(day)) ?? 1;
+
+export const soundWeekType = (type: number | null | undefined): WeekType =>
+  WEEK_TYPES.find((one) => one === Number(type)) ?? 0;
+
 /** What the row doesn't say, its course does. */
 const toCourseEntry = (row: ScheduleRow, course: Course | undefined, index: number): CourseEntry => ({
   id: getId(row) || `schedule_${index}`,
@@ -100,12 +109,12 @@ const toCourseEntry = (row: ScheduleRow, course: Course | undefined, index: numb
   courseName: course?.courseName || row.courseName || '',
   teacher: row.teacher || course?.teacher || '',
   room: row.room || '',
-  day: row.day,
+  day: soundDay(row.day),
   startNode: soundCount(row.startNode, 1),
   step: soundCount(row.step, 1),
   startWeek: soundCount(row.startWeek, 1),
   endWeek: soundCount(row.endWeek, 20),
-  type: row.type || 0,
+  type: soundWeekType(row.type),
   note: course?.note || row.note || '',
   color: course?.color || row.color || DEFAULT_COURSE_COLOR,
   ownTime: !!row.ownTime,
