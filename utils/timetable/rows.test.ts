@@ -13,11 +13,10 @@ const toWednesday: ScheduleAdjustment = {
   startNode: 5,
 };
 
-test('a moved class leaves its day and meets on the new one alone', () => {
-  const [weekly, moved] = toCourseEntries(
-    { courses: [course], schedules: [monday], adjustments: [toWednesday] },
-    calendar,
-  );
+test.each(['', 'T00:00:00.000Z'])('a moved class leaves its day and meets on the new one alone; its dates end in "%s"', (time) => {
+  const { originalDate, targetDate } = toWednesday;
+  const move = { ...toWednesday, originalDate: originalDate + time, targetDate: targetDate + time };
+  const [weekly, moved] = toCourseEntries({ courses: [course], schedules: [monday], adjustments: [move] }, calendar);
   expect(weekly).toMatchObject({ id: 's1', courseName: 'Algebra', teacher: 'Ms Lin', excludedDates: ['2025-09-08'] });
   expect(moved).toMatchObject({
     id: 'adjustment_0',

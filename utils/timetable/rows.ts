@@ -1,7 +1,7 @@
 import type { Course, CourseSchedule, FullSchedule, Identified, ScheduleAdjustment, WeekType } from '@/api/schedule';
 import type { CourseEntry } from './courses';
 import { DEFAULT_COURSE_COLOR } from './defaults';
-import { computeWeekForSpecificDate, getWeekday1To7FromDate, type TableCalendar } from './weeks';
+import { computeWeekForSpecificDate, formatDate, getWeekday1To7FromDate, type TableCalendar } from './weeks';
 
 /** A weekly meeting with the days from which classes were moved away, or one moved class on its new day. */
 export interface ScheduleRow extends CourseSchedule {
@@ -25,20 +25,28 @@ export const getRecord = <Kind extends Identified>(reference: string | Kind | nu
 export const getReferencedId = (reference: string | Identified | null | undefined): string =>
   typeof reference === 'object' ? getId(reference) : String(reference ?? '');
 
+/** A moved class with plain days: some servers write a time behind them. */
+export const withPlainDates = (adjustment: ScheduleAdjustment): ScheduleAdjustment => ({
+  ...adjustment,
+  originalDate: formatDate(adjustment.originalDate) || adjustment.originalDate,
+  targetDate: formatDate(adjustment.targetDate) || adjustment.targetDate,
+});
+
 /** The weekly meetings of a table, then its moved classes. */
 export function buildScheduleRowsWithAdjustments(
   schedules: readonly CourseSchedule[] | null | undefined,
   adjustments: readonly ScheduleAdjustment[] | null | undefined,
   calendar: TableCalendar,
 ): ScheduleRow[] {
+  const moved = (adjustments ?? []).map(withPlainDates);
   const movedAway = new Map<string, Set<string>>();
-  for (const { sourceScheduleId, originalDate } of adjustments ?? []) {
+  for (const { sourceScheduleId, originalDate } of moved) {
     const source = getReferencedId(sourceScheduleId);
     if (source && originalDate) movedAway.set(source, (movedAway.get(source) ?? new Set()).add(originalDate));
   }
   return [
     ...(schedules ?? []).map((rule) => ({ ...rule, excludeDates: [...(movedAway.get(getId(rule)) ?? [])] })),
-    ...(adjustments ?? []).map((adjustment, index) => toScheduleRow(adjustment, index, calendar)),
+    ...moved.map((adjustment, index) => toScheduleRow(adjustment, index, calendar)),
   ];
 }
 

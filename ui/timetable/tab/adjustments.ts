@@ -2,7 +2,7 @@ import { scheduleApi, type ScheduleAdjustment } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { confirm, toastError, toastSuccess } from '@/utils/dialogs';
-import { reaches, saved } from '@/utils/http/saved';
+import { reaches, saved, savedList } from '@/utils/http/saved';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import {
   createCourseDraft,
@@ -17,7 +17,7 @@ import type { CourseEntry, DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable, getMaxWeek } from '@/utils/timetable/current-table';
 import { applyCourseChange, refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { untilMovesAreSent } from '@/utils/timetable/moves';
-import { getId, getReferencedId } from '@/utils/timetable/rows';
+import { getId, getReferencedId, withPlainDates } from '@/utils/timetable/rows';
 import { showDays } from '@/utils/timetable/weekend';
 import { getWeekInGrid, toDateText } from '@/utils/timetable/weeks';
 import { ensureScheduleAccess, ensureTableKnown } from './access';
@@ -39,7 +39,8 @@ export async function openDayAdjustment() {
 }
 
 /** Every class of the table that was moved. */
-export const loadAdjustments = () => scheduleApi.getAdjustments(currentTable.get().tableId ?? '');
+export const loadAdjustments = async () =>
+  (await savedList(scheduleApi.getAdjustments(currentTable.get().tableId ?? ''))).map(withPlainDates);
 
 /** A class on a day outside the semester shows in no week. In December the wheels lead to last January. */
 async function isMeant(date: string): Promise<boolean> {
@@ -106,7 +107,7 @@ export const deleteAdjustment = (adjustmentId: string): Promise<void> =>
 
 /** With its id a class can be taken back before the table is loaded anew. */
 function idAmong(records: readonly ScheduleAdjustment[], moved: { sourceScheduleId: string; originalDate: string }) {
-  const record = records.find(
+  const record = records.map(withPlainDates).find(
     (one) => getReferencedId(one.sourceScheduleId) === moved.sourceScheduleId && one.originalDate === moved.originalDate,
   );
   return record && { adjustmentId: getId(record) };
