@@ -2,8 +2,9 @@ import { useMemo, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
 import { useLanguage } from '@/ui/providers/language';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { getWeekLabels } from '@/utils/timetable/week-labels';
-import type { TableCalendar } from '@/utils/timetable/weeks';
+import { parseLocalDateString, type TableCalendar } from '@/utils/timetable/weeks';
 
 interface ScheduleWeekPickerModalProps extends TableCalendar {
   visible: boolean;
@@ -35,9 +36,19 @@ export function ScheduleWeekPickerModal({
   const hasLargeTexts = width / fontScale <= 320;
   const [proposed, setProposed] = useState(week);
   const [wasVisible, setWasVisible] = useState(visible);
+  /** A table without a start date begins with its week. */
+  const today = useCurrentTable((current) => current.today);
   const data = useMemo(
-    () => getWeekLabels({ startDate, weekStartsOn }, maxWeek, translations, currentLanguage, partner),
-    [startDate, weekStartsOn, maxWeek, translations, currentLanguage, partner],
+    () =>
+      getWeekLabels(
+        { startDate, weekStartsOn },
+        maxWeek,
+        translations,
+        currentLanguage,
+        partner,
+        parseLocalDateString(today),
+      ),
+    [startDate, weekStartsOn, maxWeek, translations, currentLanguage, partner, today],
   );
   if (visible !== wasVisible) {
     setWasVisible(visible);
