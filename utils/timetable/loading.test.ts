@@ -80,6 +80,17 @@ test('a refused list of tables makes no new table', async () => {
   expect(tables()).toBe(before);
 });
 
+test('whoever signs in while the first table of another new student is being made gets one of their own', async () => {
+  server.faults.add({ path: '/api/schedule/tables', method: 'GET', status: 200, body: { success: true, data: [] } });
+  server.faults.add({ path: '/api/schedule/tables', method: 'POST', times: 1, delay: 300 });
+  await tokenManager.setToken(server.signIn('claire@example.edu'));
+  const first = scheduleApi.getOrCreateDefaultTable();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await tokenManager.removeToken();
+  await tokenManager.setToken(server.signIn('mei@example.edu'));
+  expect((await scheduleApi.getOrCreateDefaultTable())._id).not.toBe((await first)._id);
+});
+
 test('an answer from before a change never lies over it', async () => {
   await reload();
   server.faults.add({ path: '/api/schedule/full', times: 1, delay: 300 });
