@@ -24,8 +24,15 @@ import { lastRead, markAsRead } from '@/utils/notifications/read-messages';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useBusy } from '@/utils/shell/use-busy';
 import { usePagedList } from '@/utils/shell/use-paged-list';
+import { getReferencedId } from '@/utils/timetable/rows';
 
 const MESSAGES_PAGE_SIZE = 20;
+
+async function loadMessages(page: number, pageSize: number) {
+  const { data, ...reply } = await userApi.getNotifications({ page, pageSize });
+  const messages = Array.isArray(data) ? data.map((one) => ({ ...one, id: getReferencedId(one.id) })) : data;
+  return { ...reply, data: messages };
+}
 
 const isAllRead = async () => (await saved(userApi.getUnreadCount())).data.count === 0 || undefined;
 
@@ -38,7 +45,7 @@ export default function MessagesScreen() {
   const swipes = useSwipes();
   const rowHeight = useRowHeight();
   const [leaving, setLeaving] = useState<string>();
-  const inbox = usePagedList((page, pageSize) => userApi.getNotifications({ page, pageSize }), {
+  const inbox = usePagedList(loadMessages, {
     idOf: ({ id }) => id,
     pageSize: MESSAGES_PAGE_SIZE,
     needsAccount: true,

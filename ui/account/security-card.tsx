@@ -8,6 +8,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toast } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { useAttempt } from '@/utils/shell/use-attempt';
+import { getId } from '@/utils/timetable/rows';
 
 interface SecurityCardProps {
   profile?: UserProfile;
@@ -17,7 +18,7 @@ interface SecurityCardProps {
 /** The account's id, which support asks for, and the request to have it closed. */
 export function SecurityCard({ profile, loading }: SecurityCardProps) {
   const { t } = useLanguage();
-  const id = profile?._id ?? profile?.id;
+  const id = getId(profile);
   const [deleting, attempt] = useAttempt({ title: t('settings.deleteAccountFailed') });
 
   async function copyUserId() {
@@ -37,7 +38,7 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
     <Section title={t('accountSettings.accountSecurity')} icon="shield-checkmark-outline">
       {(id || loading) && (
         <Pressable
-          label={`${t('accountSettings.copyUserId')}, ${id ?? ''}`}
+          label={`${t('accountSettings.copyUserId')}, ${id}`}
           disabled={!id}
           onPress={copyUserId}
         >
@@ -59,4 +60,4 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
 }
 
 /** Its two ends tell one account from another. */
-const shortened = (id = '') => (id.length > 18 ? `${id.slice(0, 8)}…${id.slice(-8)}` : id);
+const shortened = (id: string) => (id.length > 18 ? `${id.slice(0, 8)}…${id.slice(-8)}` : id);

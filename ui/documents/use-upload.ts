@@ -17,6 +17,7 @@ import { createRuns } from '@/utils/shell/runs';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+import { getReferencedId } from '@/utils/timetable/rows';
 
 const EMPTY = { title: '', description: '', category: '' };
 
@@ -32,7 +33,7 @@ interface Draft {
 export function useUpload(handedOver: string | undefined) {
   const { t } = useLanguage();
   const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
-  const schoolId = profile.data?.school_id?.trim() ?? '';
+  const schoolId = getReferencedId(profile.data?.school_id).trim();
   const schoolName = profile.data?.school_name?.trim() ?? '';
 
   const [runs] = useState(createRuns);

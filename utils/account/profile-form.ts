@@ -1,4 +1,5 @@
 import type { UserProfile } from '@/api/user';
+import { getReferencedId } from '@/utils/timetable/rows';
 import { cleanAvatarPath } from './avatar-path';
 
 /** What the student enters while completing or editing the profile. */
@@ -68,7 +69,7 @@ export function formOf(profile: UserProfile, newUser: string): ProfileCompleteFo
     avatarAssetId: typeof avatar === 'number' ? avatar : undefined,
     birthday: readBirthday(profile.birthday),
     nickname: profile.nickname === newUser ? '' : (profile.nickname ?? ''),
-    school_id: profile.school_id ?? '',
+    school_id: getReferencedId(profile.school_id),
     school_name: profile.school_name ?? '',
     signature: profile.introduction ?? '',
   };

@@ -1,4 +1,5 @@
 import type { UserProfile } from '@/api/user';
+import { getReferencedId } from '@/utils/timetable/rows';
 
 /** Where and since when the student studies. */
 export interface SchoolInfoForm {
@@ -13,7 +14,7 @@ const DEFAULT_SCHOOL_INFO_CHANGES = 3;
 const MIN_ENROLLMENT_YEAR = 1990;
 
 export const schoolInfoOf = (profile: UserProfile): SchoolInfoForm => ({
-  school_id: profile.school_id ?? '',
+  school_id: getReferencedId(profile.school_id),
   school_name: profile.school_name ?? '',
   department: profile.department ?? '',
   enrollment_year: profile.enrollment_year || null,

@@ -1,5 +1,5 @@
 import type { Course, CourseSchedule, ScheduleAdjustment } from '@/api/schedule';
-import { toCourseEntries } from './rows';
+import { getReferencedId, toCourseEntries } from './rows';
 import { isCourseVisibleOnDate, type OtherWeekMode } from './visibility';
 
 const calendar = { startDate: '2025-09-01', weekStartsOn: 1 };
@@ -12,6 +12,11 @@ const toWednesday: ScheduleAdjustment = {
   targetDate: '2025-09-10',
   startNode: 5,
 };
+
+test.each(['"a1"', '{ "_id": "a1" }', '{ "id": "a1" }', '{ "$oid": "a1" }', '{ "_id": { "$oid": "a1" } }'])(
+  'a reference to a1 may arrive as %s',
+  (reference) => expect(getReferencedId(JSON.parse(reference))).toBe('a1'),
+);
 
 test.each(['', 'T00:00:00.000Z'])('a moved class leaves its day and meets on the new one alone; its dates end in "%s"', (time) => {
   const { originalDate, targetDate } = toWednesday;

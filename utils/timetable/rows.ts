@@ -16,7 +16,9 @@ export interface ScheduleRow extends CourseSchedule {
   isAdjustment?: boolean;
 }
 
-export const getId = (record: Identified | null | undefined): string => String(record?._id || record?.id || '');
+/** Some servers write the id itself as `{ $oid }`, as their database has it. */
+export const getId = (record: (Identified & { $oid?: string }) | null | undefined): string =>
+  getReferencedId(record?._id || record?.id || record?.$oid);
 
 /** A reference comes as an id or as the record itself. */
 export const getRecord = <Kind extends Identified>(reference: string | Kind | null | undefined): Kind | undefined =>
