@@ -33,13 +33,18 @@ test('one tap gives every course another colour', async ({ app, page }) => {
 test('the timetable keeps its place while the display settings rise', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await expect(maths(page)).toBeVisible();
-  await page.getByRole('button', { name: 'Schedule Settings' }).click();
+  const opener = page.getByRole('button', { name: 'Schedule Settings' });
+  await opener.click();
   await page.evaluate(() => addEventListener('scroll', () => (document.body.id = 'pushed'), true));
   await page.getByRole('dialog').getByRole('button', { name: 'Display Settings' }).click();
-  await expect(page.getByRole('dialog', { name: 'Display Settings' })).toBeInViewport();
+  const settings = page.getByRole('dialog', { name: 'Display Settings' });
+  await expect(settings).toBeInViewport();
   // The menu that led here has left.
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await expect(page.locator('#pushed')).toHaveCount(0);
+  await expect(settings).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(opener).toBeFocused();
 });
 
 test('the timetable follows the display settings while they are tried out', async ({ app, page }) => {

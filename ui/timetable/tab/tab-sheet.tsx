@@ -1,5 +1,5 @@
-import { useEffect, useRef, type ReactNode } from 'react';
-import { Platform, Pressable, StyleSheet, View } from 'react-native';
+import { useRef, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { Held, usePresence } from '@/ui/controls/presence';
 import { useBackPress } from '@/ui/controls/use-back-press';
@@ -22,14 +22,8 @@ export function TabSheet({ visible, title, onClose, keepsTimetable = false, bott
   const { mounted, progress } = usePresence(visible);
   const height = useSharedValue(480);
   const sheet = useRef<View>(null);
-  useFocusReturn(mounted);
+  useFocusReturn(mounted, sheet);
   useBackPress(visible, onClose);
-  useEffect(() => {
-    if (Platform.OS !== 'web' || !mounted) return;
-    const element: { focus: (options?: FocusOptions) => void } | null = sheet.current;
-    // It still lies below the tab, and the browser would push the whole tab up to show it.
-    element?.focus({ preventScroll: true });
-  }, [mounted]);
   const rising = useAnimatedStyle(() => ({
     transform: [{ translateY: (1 - progress.get()) * (height.get() + bottom) }],
   }));
