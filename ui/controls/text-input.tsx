@@ -25,6 +25,7 @@ export function TextInput({
   framed = false,
   invalid = false,
   wraps = false,
+  maxLength,
   style,
   onFocus,
   onBlur,
@@ -34,12 +35,17 @@ export function TextInput({
   const { theme } = useTheme();
   const styles = useStyles();
   const [focused, setFocused] = useState(false);
+  /** A text that is longer already, as from an import, keeps its room: with the first letter typed, a phone would cut it. */
+  const [longest, setLongest] = useState(0);
+  const { length } = rest.value ?? '';
+  if (maxLength && length > Math.max(maxLength, longest)) setLongest(length);
   return (
     <PlatformTextInput
       accessibilityLabel={label}
       aria-invalid={invalid || undefined}
       placeholderTextColor={theme.textHint}
       selectionColor={theme.brand}
+      maxLength={maxLength && Math.max(maxLength, longest)}
       {...rest}
       {...(wraps && {
         multiline: true,
