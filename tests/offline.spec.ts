@@ -40,9 +40,9 @@ test('code that a café’s sign-in page came in place of is fetched again: a sc
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
 });
 
-for (const script of ['entry', '__common']) {
-  test(`an app whose ${script} script doesn’t arrive at the start is fetched again`, async ({ app, page }) => {
-    app.server.faults.add({ path: `/_expo/static/js/web/${script}`, times: 1, status: 503 });
+for (const [script, status] of [['entry', 503], ['__common', 503], ['entry', 200]] as const) {
+  test(`an app that gets a ${status} and no code for its ${script} script at the start is fetched again`, async ({ app, page }) => {
+    app.server.faults.add({ path: `/_expo/static/js/web/${script}`, times: 1, status, body: 'Welcome' });
     await app.open('/profile');
     await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
   });
