@@ -6,6 +6,7 @@ export const one: Record<string, string> = {
   'documents.points': '{points} Point',
   'documents.confirmDownloadMessage': 'Download this document requires {points} point, confirm?',
   'documents.downloadCostPoints': 'Download requires {points} point',
+  'documents.downloadCount': 'Download',
   'grade.courseCountValue': '{count} course',
   'grade.creditsValue': '{credits} credit',
   'grade.warningCount': 'This parse contains {count} warning',

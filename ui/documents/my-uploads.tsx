@@ -60,6 +60,7 @@ function UploadRow({ document }: { document: DocumentRecord }) {
   const { theme } = useTheme();
   const styles = useStyles();
   const { _id, status, audit_reason, ext, file_size, download_count } = document;
+  const count = download_count ?? 0;
   const state = STATES[status ?? -1];
   const stateText = state ? t(state.text) : '-';
 
@@ -73,7 +74,7 @@ function UploadRow({ document }: { document: DocumentRecord }) {
       ext={ext}
       title={titleOf(document, currentLanguage)}
       hint={stateText}
-      facts={`${kindOf(document)} · ${formatFileSize(file_size, currentLanguage)} · ${download_count ?? 0} ${t('documents.downloadCount')}`}
+      facts={`${kindOf(document)} · ${formatFileSize(file_size, currentLanguage)} · ${count} ${t('documents.downloadCount', { count })}`}
       onPress={open}
     >
       <Text style={styles.quiet}>
