@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type App } from './app';
+import { App, expect, test } from './app';
 
 const LIN = 'lin@example.edu';
 const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
@@ -142,4 +142,13 @@ test('signing out in one window leaves nothing of the student open in another', 
   await signOut(second);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
+});
+
+test('a guest who signs in in one window finds their timetable in the others', async ({ app, page }) => {
+  await app.open('/schedule', { store });
+  await expect(page.getByRole('button', { name: 'Sign In' })).toBeVisible();
+  const second = await page.context().newPage();
+  await new App(second, app.server).open('/login');
+  await new App(second, app.server).signInByMail(LIN);
+  await expect(page.getByRole('button', { name: /^高等数学/ }).first()).toBeAttached();
 });

@@ -1,5 +1,6 @@
-import { useFocusEffect } from 'expo-router';
+import { useFocusEffect, useNavigation } from 'expo-router';
 import { useCallback, useEffect } from 'react';
+import { useSessionNumber } from '@/utils/http/session';
 import { startScheduleLiveActivity } from '@/utils/notifications/live-activity';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import { currentTable, getMaxWeek, useCurrentTable } from '@/utils/timetable/current-table';
@@ -9,10 +10,17 @@ import { useClock } from './use-clock';
 
 /** Every screen that shows the current table calls this: it fills the table and keeps it fresh. */
 export function useFreshTable() {
-  useFocusEffect(
-    useCallback(() => void checkRefreshFlag().catch((error) => console.warn('检查刷新标志失败:', error)), []),
-  );
+  useFocusEffect(useCallback(() => refresh(), []));
+
+  const navigation = useNavigation();
+  const session = useSessionNumber();
+  useEffect(() => {
+    // The guest who looks at it has signed in in another window of the browser.
+    if (navigation.isFocused() && currentTable.get().problem === 'guest') refresh();
+  }, [session, navigation]);
 }
+
+const refresh = () => void checkRefreshFlag().catch((error) => console.warn('检查刷新标志失败:', error));
 
 /** Stands once for all tabs: tells the current table the time, and hands it to the phone. */
 export function TableUpkeep() {
