@@ -9,7 +9,10 @@ test('look, language and font hold from the first frame on, and change at once',
   await expect(title).toHaveCSS('color', 'rgb(255, 255, 255)');
   expect(await page.evaluate(() => document.fonts.check('16px Xiaolai'))).toBe(true);
 
+  const second = await page.context().newPage();
+  await second.goto(page.url());
   await page.getByRole('radio', { name: 'Français' }).click();
+  await expect(second.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
   await page.getByRole('radio', { name: 'Clair' }).click();
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toHaveCSS('color', 'rgb(17, 24, 39)');

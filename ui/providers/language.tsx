@@ -43,10 +43,16 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   const wanted = choice?.mode === 'auto' ? getSystemLanguage(locales) : choice?.mode;
 
   useEffect(() => {
-    stored.languageMode
-      .get()
-      .catch((error) => void console.warn('The language setting could not be read:', error))
-      .then((mode) => choose({ mode: isLanguageCode(mode) ? mode : 'auto' }));
+    const read = () =>
+      stored.languageMode
+        .get()
+        .catch((error) => void console.warn('The language setting could not be read:', error))
+        .then((mode) => choose({ mode: isLanguageCode(mode) ? mode : 'auto' }));
+    void read();
+    // Another window of the browser may choose another one.
+    const follow = ({ key }: StorageEvent) => key === stored.languageMode.key && read();
+    globalThis.addEventListener?.('storage', follow);
+    return () => globalThis.removeEventListener?.('storage', follow);
   }, []);
 
   useEffect(() => {
