@@ -1,4 +1,5 @@
 import { router, type Href } from 'expo-router';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { appConfigApi } from '@/api/app-config';
 import type { TextKey } from '@/i18n/texts';
@@ -37,6 +38,8 @@ export default function AboutScreen() {
   const styles = useStyles();
   const { data: about } = useLoad(appConfigApi.getAbout);
   const { progress, busy, check } = useAppUpdate();
+  /** The server's description comes after the built-in one, and may be shorter: what stands below doesn't move then. */
+  const [room, setRoom] = useState(0);
   const version = getBuiltVersion();
   const links = about?.social_links?.length ? about.social_links : builtInLinks();
   const words = (text = '') => (text.startsWith('aboutPage.') ? t(text as TextKey) : text);
@@ -49,7 +52,9 @@ export default function AboutScreen() {
           {t('aboutPage.appName')}
         </Text>
         <Text variant="secondary">{version}</Text>
-        <Text style={styles.description}>{describeApp(about?.description_i18n, currentLanguage)}</Text>
+        <View style={[styles.room, { minHeight: room }]} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
+          <Text style={styles.description}>{describeApp(about?.description_i18n, currentLanguage)}</Text>
+        </View>
       </View>
       <Section title={t('aboutPage.versionAndUpdates')}>
         <ValueRow label={t('settings.checkUpdate')} value={progress || version} busy={busy} onPress={check} />
@@ -83,5 +88,6 @@ export default function AboutScreen() {
 const useStyles = makeStyles((theme) => ({
   card: { alignItems: 'center', padding: 24, borderRadius: 16, backgroundColor: theme.card },
   name: { marginTop: 12 },
-  description: { marginTop: 10, maxWidth: 280, fontSize: 15, lineHeight: 24, textAlign: 'center' },
+  room: { marginTop: 10, justifyContent: 'center' },
+  description: { maxWidth: 280, fontSize: 15, lineHeight: 24, textAlign: 'center' },
 }));
