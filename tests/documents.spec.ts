@@ -97,15 +97,22 @@ test('a guest looks around; signing in leads back to what they typed, and to wha
 });
 
 test('a document is handed in after a refused try, and earns its points after the review', async ({ app, page }) => {
-  await app.open('/document-upload', LIN);
+  // Another app has given a file, which arrives after the student has taken one of their own.
+  let send = () => {};
+  const isSent = new Promise<void>((sent) => (send = sent));
+  const late = `${app.server.url}/late.pdf`;
+  await page.route(late, (route) => isSent.then(() => route.fulfill({ body: 'late' })));
+  await app.open(`/document-upload?uri=${encodeURIComponent(late)}`, LIN);
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Tap to select a file').click();
   await (await chooser).setFiles({ name: 'C#入门 100%.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF notes') });
   await expect(page.getByRole('textbox', { name: 'Title' })).toHaveValue('C#入门 100%');
+  send();
   await page.getByRole('textbox', { name: 'Description' }).fill('Two pages for the exam');
   const submit = button(page, 'Submit for Review');
   await expect(submit).toBeDisabled();
   await page.getByRole('textbox', { name: 'Category' }).fill('notes');
+  await expect(page.getByText('C#入门 100%.PDF')).toBeVisible();
 
   app.server.faults.add({ path: '/storage', method: 'PUT', status: 403, times: 1 });
   await submit.click();

@@ -51,6 +51,8 @@ export function useUpload(handedOver: string | undefined) {
   const isGeneral = scope ? scope === 'general' : !profile.loading && !schoolId;
 
   function take(chosen: OpenFileInfo) {
+    // One that another app gave may still be on its way.
+    runs.stop();
     setFile(chosen);
     setForm((typed) => ({ ...typed, title: typed.title || titleFromName(chosen.name) }));
   }
