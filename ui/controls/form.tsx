@@ -201,9 +201,10 @@ export function WheelRow<Value extends string | number>({
   const { t } = useLanguage();
   /** Absent while the wheel is closed. */
   const [turned, turn] = useState<Value>();
-  // What stands under the band counts, also where an older version knew values that aren't offered any more.
-  const start = (items.find((item) => item.value === value) ?? items[0]).value;
-  const answer = text ?? items.find((item) => item.value === value)?.label;
+  const chosen = items.find((item) => item.value === value);
+  // The wheel opens on the first item where an older version has left a value that isn't offered any more.
+  const start = (chosen ?? items[0]).value;
+  const answer = text ?? chosen?.label;
   return (
     <>
       <ValueRow {...row} value={answer} onPress={() => turn(start)} />
