@@ -126,9 +126,7 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
                   // The sheet has its own main button.
                   action={{ title: t('schoolInfo.customSchoolLink'), variant: 'soft', onPress: () => setOwnName(name) }}
                 />
-              ) : (
-                <></>
-              )
+              ) : null
             }
             renderItem={({ item }) => (
               <ChoiceRow

@@ -22,7 +22,7 @@ interface PagedListProps<Item>
   list: PagedListLoad<Item>;
   keyExtractor: (item: Item) => string;
   /** Said only when the server has no record. */
-  empty: ReactElement;
+  empty: ReactElement | null;
   /** When all rows are equally high, a long list needn't measure them. */
   rowHeight?: number;
   /** Whether pulling it down asks for the first page again. */
