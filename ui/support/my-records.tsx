@@ -35,7 +35,7 @@ export function MyRecords({ topic, records, onOpen }: MyRecordsProps) {
         </Pressable>
       </View>
       {data ? (
-        data.map((record) => <RecordRow key={idOf(record)} record={record} onPress={() => onOpen(record)} />)
+        data.map((record) => <RecordRow key={idOf(record)} topic={topic} record={record} onPress={() => onOpen(record)} />)
       ) : (
         <View style={styles.divided}>
           <LoadHint state={records} />
@@ -50,7 +50,13 @@ export function MyRecords({ topic, records, onOpen }: MyRecordsProps) {
   );
 }
 
-function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => void }) {
+interface RecordRowProps {
+  topic: SupportTopic;
+  record: SupportRecord;
+  onPress: () => void;
+}
+
+function RecordRow({ topic, record, onPress }: RecordRowProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const state = stateOf(record, t);
@@ -59,7 +65,7 @@ function RecordRow({ record, onPress }: { record: SupportRecord; onPress: () => 
       ? readTicket(record.ticket.content, t)
       : (titleOf(record.submission) ?? t('featureSubmit.unnamed'));
   // Of a request, the school and its address: each has its line, so that neither loses its value.
-  const lines = text.split('\n').slice(0, 2);
+  const lines = topic === 'adaptation' ? text.split('\n').slice(0, 2) : [text];
   const kind =
     'submission' in record && t(record.submission.type === 'feature' ? 'featureSubmit.tabFeature' : 'featureSubmit.tabDemand');
   return (
