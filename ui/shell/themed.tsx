@@ -7,7 +7,7 @@ interface OwnColours {
   darkColor?: string;
 }
 
-/** A colour for the device's appearance, whatever look the student chose for the app. */
+/** A colour for the device's appearance. A phone takes on the look that the student chose for the app, a browser keeps its own. */
 export function useThemeColor(own: { light?: string; dark?: string }, name: keyof typeof Colors.light): string {
   const scheme = useColorScheme() === 'dark' ? 'dark' : 'light';
   return own[scheme] || Colors[scheme][name];
