@@ -12,7 +12,10 @@ export async function pickBackground(mediaType: MediaType): Promise<PendingBackg
   try {
     const open = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
     const { assets } = await open({ mediaTypes: mediaType === 'image' ? 'images' : 'videos', quality: 0.8 });
-    return assets?.[0]?.uri ? createPendingBackgroundMedia(assets[0], mediaType) : undefined;
+    const [asset] = assets ?? [];
+    if (!asset?.uri) return undefined;
+    // Of a photo the picker makes a JPEG and keeps the name of the original; a video stays as it was.
+    return createPendingBackgroundMedia(mediaType === 'image' ? { ...asset, fileName: undefined } : asset, mediaType);
   } catch (error) {
     console.warn('A background could not be picked:', error);
     const fallback = mediaType === 'image' ? 'imageUploadFailed' : 'videoUploadFailed';
