@@ -15,7 +15,7 @@ export interface UserProfile {
   gender?: 0 | 1 | 2;
   birthday?: string;
   introduction?: string;
-  /** Empty when no school is chosen, or when its name was typed. */
+  /** Empty when no school is chosen, or when its name was typed. Old records hold the whole school there: `getReferencedId` reads both. */
   school_id?: string;
   school_name?: string;
   department?: string;

@@ -76,7 +76,6 @@ const keepFavorites = (favorites: readonly string[]) =>
 export async function loadSchoolId() {
   try {
     const user = await stored.userInfo.get();
-    // An early version kept the whole school there.
     explore.set({ schoolId: getReferencedId(user?.school_id) });
   } catch (error) {
     console.warn("The student's record could not be read:", error);

@@ -54,7 +54,7 @@ async function findStudent() {
   const token = await tokenManager.getToken();
   const known = await stored.userInfo.get().catch(() => null);
   const student = { ...identify(known), schoolName: known?.school_name ?? '' };
-  // Other pages read the id as it is stored.
+  // An old record holds the whole school there.
   if (known?.school_id && known.school_id !== student.schoolId) {
     await rememberProfile(token, (user) => ({ ...user, school_id: student.schoolId }));
   }
