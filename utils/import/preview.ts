@@ -1,7 +1,7 @@
 import type { Course, FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
 import type { TimeNodeTemplate } from '@/api/time-nodes';
 import type { TableDetails } from '@/utils/schedule-storage';
-import { LONGEST_TERM, startDateFor, startDateWithFirstDay, type DetailsForm } from '@/utils/timetable/table-details';
+import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
 import { DEFAULT_WEEK_STARTS_ON, formatDate, toDateText } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
@@ -120,16 +120,15 @@ export function overwriteLoaded(
   id: string,
   { table, config = {}, courses = [] }: Pick<FullSchedule, 'table' | 'config'> & Partial<Pick<FullSchedule, 'courses'>>,
 ): Preview {
-  const { known, received, fields, isStartPicked } = preview;
-  const weekStartsOn = table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON;
-  const startDate = isStartPicked ? fields.startDate : startDateWithFirstDay(fields, weekStartsOn);
+  const { known, received } = preview;
+  const { fields } = chooseFirstDay(preview, table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON);
   return {
     ...preview,
     fields: {
       tableName: table.tableName ?? '',
       semester: known.includes('semester') ? fields.semester : (table.semester ?? ''),
-      startDate: known.includes('startDate') ? startDate : formatDate(table.startDate),
-      weekStartsOn,
+      startDate: known.includes('startDate') ? fields.startDate : formatDate(table.startDate),
+      weekStartsOn: fields.weekStartsOn,
       maxWeek: known.includes('maxWeek') ? fields.maxWeek : coverClasses(table.maxWeek, received),
     },
     template: undefined,

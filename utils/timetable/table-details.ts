@@ -42,9 +42,7 @@ function alignStart(details: TableDetails, weekStartsOn: number): string {
 /** The current week keeps its number, unless today is one of the days that now belong to another one. */
 export function chooseFirstDay<Form extends DetailsForm>(form: Form, weekStartsOn: number): Form {
   const { fields, isStartPicked } = form;
-  const startDate = !fields.startDate || isStartPicked ? fields.startDate : alignStart(fields, weekStartsOn);
+  const isKept = isStartPicked || !fields.startDate || weekStartsOn === fields.weekStartsOn;
+  const startDate = isKept ? fields.startDate : alignStart(fields, weekStartsOn);
   return { ...form, fields: { ...fields, weekStartsOn, startDate } };
 }
-
-export const startDateWithFirstDay = (details: TableDetails, weekStartsOn: number): string =>
-  !details.startDate || weekStartsOn === details.weekStartsOn ? details.startDate : alignStart(details, weekStartsOn);
