@@ -140,11 +140,8 @@ export default function PartnerScheduleScreen() {
       <LinkSheet
         visible={sheet === 'link'}
         left={leftCode}
-        onClose={(mayBeLinked) => {
-          close();
-          if (mayBeLinked) pair.link.reload();
-        }}
-        onRefused={pair.link.renew}
+        onClose={close}
+        onMayBeLinked={pair.link.renew}
         onLinked={welcome}
       />
     </View>

@@ -20,10 +20,9 @@ import { findPartner } from './use-partner';
 interface LinkSheetProps {
   visible: boolean;
   left: LeftCode;
-  /** `mayBeLinked` once a code was made here: the other student may have typed it in. */
-  onClose: (mayBeLinked: boolean) => void;
-  /** No code was to be had: the other student may have typed in an earlier one. */
-  onRefused: () => void;
+  onClose: () => void;
+  /** The other student may have typed in a code meanwhile: the one made here, or an earlier one where another is refused. */
+  onMayBeLinked: () => void;
   onLinked: (partner: PartnerInfo) => void;
 }
 
@@ -32,13 +31,16 @@ export const useLeftCode = () => useLeftForm<{ code: string }>();
 type LeftCode = ReturnType<typeof useLeftCode>;
 
 /** One student makes a code, the other types it in. A closed sheet forgets both. */
-export function LinkSheet({ visible, left, onClose, onRefused, onLinked }: LinkSheetProps) {
+export function LinkSheet({ visible, left, onClose, onMayBeLinked, onLinked }: LinkSheetProps) {
   const { t } = useLanguage();
   const [invite, setInvite] = useState<PartnerInvite>();
   const [typed, type] = useState(left.typed?.code ?? '');
   const [isLinking, attempt] = useAttempt(t('partner.bindFailed'), () => left.reopen({ code: typed }), visible);
 
-  const close = () => onClose(!!invite);
+  function close() {
+    onClose();
+    if (invite) onMayBeLinked();
+  }
 
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
@@ -61,7 +63,7 @@ export function LinkSheet({ visible, left, onClose, onRefused, onLinked }: LinkS
 
   return (
     <Sheet visible={visible} onClose={close} head={<Head onClose={close} />}>
-      <Ways {...{ invite, onRefused, typed, type, isLinking, link }} onInvite={setInvite} />
+      <Ways {...{ invite, onMayBeLinked, typed, type, isLinking, link }} onInvite={setInvite} />
     </Sheet>
   );
 }
@@ -79,7 +81,7 @@ function Head({ onClose }: { onClose: () => void }) {
   );
 }
 
-interface WaysProps extends Pick<LinkSheetProps, 'onRefused'> {
+interface WaysProps extends Pick<LinkSheetProps, 'onMayBeLinked'> {
   invite?: PartnerInvite;
   onInvite: (invite: PartnerInvite) => void;
   typed: string;
@@ -88,7 +90,7 @@ interface WaysProps extends Pick<LinkSheetProps, 'onRefused'> {
   link: () => void;
 }
 
-function Ways({ invite, onInvite, onRefused, typed, type, isLinking, link }: WaysProps) {
+function Ways({ invite, onInvite, onMayBeLinked, typed, type, isLinking, link }: WaysProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [isMaking, attempt] = useAttempt(t('partner.generateInviteFailed'));
@@ -98,7 +100,7 @@ function Ways({ invite, onInvite, onRefused, typed, type, isLinking, link }: Way
   const makeCode = () =>
     attempt(async () => {
       const { data } = await saved(partnerApi.generateInvite()).catch((error) => {
-        onRefused();
+        onMayBeLinked();
         throw error;
       });
       if (!data?.code) throw new Error();
