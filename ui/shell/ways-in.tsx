@@ -134,7 +134,7 @@ let lastFile = { uri: '', at: 0 };
 
 /** Some phones hand a file over twice. */
 function isNew(uri: string): boolean {
-  const now = Date.now();
+  const now = performance.now();
   if (uri === lastFile.uri && now - lastFile.at < SAME_FILE_WITHIN) return false;
   lastFile = { uri, at: now };
   return true;
