@@ -32,26 +32,28 @@ let cutOff: Set<string> | undefined;
 
 /** Goes on where the end of the app has cut off a save. Without an answer the course waits for the next call of this. */
 export async function finishCourses(): Promise<void> {
+  const account = accountNumber();
+  /** Whoever has signed in since then neither sends the rest nor hears of it. */
+  const isOver = () => accountNumber() !== account;
   const { courses = [] } = (await stored.unsent.get()) ?? {};
   cutOff ??= new Set(courses.map((course) => JSON.stringify(course)));
   if (!(await tokenManager.getToken())) return;
   for (const course of courses) {
+    if (isOver()) return;
     const text = JSON.stringify(course);
     // Another call may be at it.
-    if (cutOff.delete(text) && !(await finish(course))) cutOff.add(text);
+    if (cutOff.delete(text) && !(await finish(course, isOver))) cutOff.add(text);
   }
 }
 
 /** False when the server hasn't answered. */
-async function finish(course: UnfinishedCourse): Promise<boolean> {
+async function finish(course: UnfinishedCourse, isOver: () => boolean): Promise<boolean> {
   const { params, loaded, form, tableId } = course;
-  const account = accountNumber();
   const writer = createCourseWriter(tableId, loaded, form);
   try {
     await writer.save(tableId, form);
   } catch (error) {
-    // Whoever has signed in since then hears nothing of it.
-    if (!isRefusal(error) || accountNumber() !== account) return false;
+    if (!isRefusal(error) || isOver()) return false;
     reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer });
     tellFailure(error, { title: form.courseName, otherwise: translate('schedule.editCourse.saveFailedRetry') });
   }
