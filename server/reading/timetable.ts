@@ -448,7 +448,7 @@ const BARE_PERIODS = new RegExp(`^(?:[上下中]午|[早晚]上?|[AP]M|morning|a
 /** The head of a row may be a bare number: "3", "3-4", "上午 一" */
 export function readRowPeriods(text: string): Periods | undefined {
   // Spreadsheets take "1-2" for a day: "1月2日", "1/2/25".
-  const label = plain(text).replace(/(\d+)[月/](\d+)(?:日|\/\d+)/, '$1-$2');
+  const label = plain(text).replace(/(\d{1,2})[月/](\d{1,2})(?:日|\/\d+)/, '$1-$2');
   const [, numbers] = BARE_PERIODS.exec(label) ?? [];
   const [periods] = readTimes([label]).times[0].periods ?? (numbers ? readTimes([`第${numbers}节`]).times[0].periods : undefined) ?? [];
   return periods;
