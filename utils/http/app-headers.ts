@@ -1,8 +1,8 @@
-import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 import { getLocales } from 'expo-localization';
 import { Platform } from 'react-native';
+import { getAppBuild } from '@/utils/shell/app-version';
 import { buildSettings } from '@/utils/shell/build-settings';
 import { stored } from '@/utils/storage/stored';
 import { getAppChannel } from './config';
@@ -13,7 +13,7 @@ export async function appHeaders(): Promise<Record<string, string>> {
   const headers = {
     'x-app-channel': getAppChannel(),
     'x-app-version': Constants.expoConfig?.version,
-    'x-app-build': Application.nativeBuildVersion || String(buildSettings.versionCode),
+    'x-app-build': getAppBuild(),
     'x-app-env': buildSettings.appVariant,
     'x-device-type': 'android',
     'x-app-language': language,

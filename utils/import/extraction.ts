@@ -1,4 +1,3 @@
-import * as Application from 'expo-application';
 import { router } from 'expo-router';
 import { parseRulesApi, type ParseRule } from '@/api/parse-rules';
 import { translate } from '@/i18n/lookup';
@@ -7,7 +6,7 @@ import { Alert } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
-import { getAppVersion } from '@/utils/shell/app-version';
+import { getAppBuild, getAppVersion } from '@/utils/shell/app-version';
 import { openAndroidNativeUpdate } from '@/utils/shell/native-update';
 import { beginAttempt, showProgress, type Attempt } from './attempt';
 import { findEducationalSystemByUrl, normalizeEducationalSystemUrl } from './context';
@@ -92,7 +91,7 @@ async function runSecurely({ screen: { page }, run, schoolId, extractionUrl, sys
       educational_system_id: systemId,
       purpose,
       app_version: getAppVersion(),
-      app_build: Application.nativeBuildVersion ?? '',
+      app_build: getAppBuild(),
     }),
   );
   const { data } = await run.still(saved(parseRulesApi.getSecureScriptExecution(schoolId, request)));

@@ -1,9 +1,13 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as Updates from 'expo-updates';
+import { buildSettings } from './build-settings';
 
 export const getAppVersion = (): string =>
   Application.nativeApplicationVersion || Constants.expoConfig?.version || '0.0.0';
+
+/** The number of the installed build. A browser has none of its own. */
+export const getAppBuild = (): string => Application.nativeBuildVersion || String(buildSettings.versionCode);
 
 /** When the over-the-air update that is running was made; `null` when the app runs as it was installed. */
 export function getUpdateCreatedAt(): Date | null {

@@ -1,9 +1,7 @@
-import * as Application from 'expo-application';
 import { modelName, osName, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 import type { FeedbackMeta } from '@/api/feedback';
-import { getAppVersion } from '@/utils/shell/app-version';
-import { buildSettings } from '@/utils/shell/build-settings';
+import { getAppBuild, getAppVersion } from '@/utils/shell/app-version';
 
 /** What support needs to know of the phone and the app, to see the problem as the student does. */
 export function describePhone(): FeedbackMeta {
@@ -11,7 +9,7 @@ export function describePhone(): FeedbackMeta {
   return {
     platform: system,
     systemVersion: [system, osVersion || Platform.Version].filter(Boolean).join(' '),
-    appVersion: `${getAppVersion()} (${Application.nativeBuildVersion || buildSettings.versionCode})`,
+    appVersion: `${getAppVersion()} (${getAppBuild()})`,
     ...(modelName && { deviceModel: modelName }),
   };
 }
