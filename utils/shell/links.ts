@@ -16,11 +16,10 @@ function parse(link: string): URL | undefined {
 }
 
 /**
- * Where a link leads, as the router reads it: `vuq://login` and `vuq:///login` are the same page, and of a web address the
- * host is no part of it. What we let pass as one page must not open another.
+ * Where a link of ours leads, as the router reads it: `vuq://login` and `vuq:///login` are the same page. What we let pass
+ * as one page must not open another.
  */
-const linkPathOf = ({ protocol, host, pathname }: URL) =>
-  ((host && !/^https?:$/.test(protocol) ? `/${host}` : '') + pathname).replace(/\/$/, '');
+const linkPathOf = ({ host, pathname }: URL) => ((host && `/${host}`) + pathname).replace(/\/$/, '');
 
 /** What a link may open. A path with a file's ending is a file. */
 const isInAppPath = (path: string) =>
@@ -82,9 +81,9 @@ export const isFileLink = (link: string) => /^(file|content):\/\//.test(link);
 /** What the router opens for a link that the system hands over; `null` for nothing. Links to its pages stay as they are. */
 export function routeOfSystemLink(link: string): string | null {
   const url = parse(link);
-  const isQqCallback = url ? /^tencent\d+:$/.test(url.protocol) : link.includes('://qzapp/');
-  if (isAuthCallbackUrl(link) || isQqCallback || namesPrivateFile(link)) return null;
-  // Other apps can also send `vuq:/page` and `any://page`, of which the router would open any page.
+  if (isAuthCallbackUrl(link) || namesPrivateFile(link)) return null;
+  // QQ answers its sign-in by one, which its module takes. Other apps can also send `vuq:/page` and `any://page`, of which
+  // the router would open any page.
   const isForeign = /^[a-z][\w+.-]*:/i.test(link) && !link.startsWith(SCHEME) && !isFileLink(link);
   if (link.startsWith(SHORTCUT_DONE) || isForeign) return null;
   const file = isFileLink(link) ? link : url && fileOf(link, url);
