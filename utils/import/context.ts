@@ -1,6 +1,7 @@
 import { schoolsApi, type EducationalSystem } from '@/api/schools';
 import { userApi, type UserProfile } from '@/api/user';
 import { stored } from '@/utils/storage/stored';
+import { getReferencedId } from '@/utils/timetable/rows';
 
 /** Where an import comes from, as far as it is known. The preview remembers some choices for each of these. */
 export interface ImportContext {
@@ -48,13 +49,6 @@ function originOf(address: string | undefined) {
   return url && `${url.protocol}//${url.host}`;
 }
 
-/** Some old records hold a whole school or a number in place of an id's text. */
-function normalizeId(value: unknown): string {
-  if (typeof value !== 'object' || value === null) return String(value ?? '');
-  const { _id, id } = value as { _id?: unknown; id?: unknown };
-  return normalizeId(_id ?? id);
-}
-
 export const isSchoolId = (id: string) => /^[0-9a-f]{24}$/i.test(id);
 
 /** Who imports, and from which school and system. Whatever can't be learned is left out. */
@@ -76,13 +70,14 @@ export async function loadScheduleImportContext(): Promise<ImportContext> {
   const [{ _id, url, removed_schedule_nodes: suggestedRemovedNodes }] = systems;
   return {
     ...context,
-    ...(_id && { educationalSystemId: normalizeId(_id) }),
+    ...(_id && { educationalSystemId: getReferencedId(_id) }),
     ...(url && { educationalSystemUrl: url }),
     ...(suggestedRemovedNodes && { suggestedRemovedNodes }),
   };
 }
 
 export function identify(user: UserProfile | null | undefined) {
-  const { _id, id, user_id } = (user ?? {}) as UserProfile & { user_id?: unknown };
-  return { userId: normalizeId(_id ?? id ?? user_id), schoolId: normalizeId(user?.school_id) };
+  const { _id, id, user_id } = (user ?? {}) as UserProfile & { user_id?: string };
+  // Old records hold a whole school in place of its id.
+  return { userId: getReferencedId(_id ?? id ?? user_id), schoolId: getReferencedId(user?.school_id) };
 }
