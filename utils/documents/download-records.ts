@@ -49,11 +49,10 @@ export const isDocumentDownloaded = async (documentId: string): Promise<boolean>
   (await getDownloadRecord(documentId)) !== null;
 
 /** A document has one record: a new download takes the place of the old one. */
-export const saveDownloadRecord = (record: Omit<DownloadRecord, 'downloadTime'>): Promise<boolean> =>
+export const saveDownloadRecord = (record: Required<Omit<DownloadRecord, 'downloadTime'>>): Promise<boolean> =>
   attempt(async () => {
     const downloadTime = new Date().toISOString();
-    const student = record.student ?? (await currentStudent());
-    await stored.downloadRecords.update((all) => ({ ...all, [record.documentId]: { ...record, downloadTime, student } }));
+    await stored.downloadRecords.update((all) => ({ ...all, [record.documentId]: { ...record, downloadTime } }));
     return true;
   }, false);
 

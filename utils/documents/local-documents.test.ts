@@ -47,7 +47,7 @@ test('a second document of the same name leaves the first alone; a broken one le
 
 test('a document whose file is gone is forgotten; one that can’t be looked for isn’t', async () => {
   downloads.push('file', 'file');
-  const record = { documentTitle: '线代', fileName: 'a.pdf', fileSize: 4 };
+  const record = { documentTitle: '线代', fileName: 'a.pdf', fileSize: 4, student: '' };
   for (const documentId of ['1', '2']) {
     const file = await downloadFile(url, documentId, 'a.pdf');
     await saveDownloadRecord({ ...record, documentId, localUri: file.success ? file.localUri : '' });
@@ -58,7 +58,7 @@ test('a document whose file is gone is forgotten; one that can’t be looked for
 
   // A store that can't be read isn't an empty one: nothing is written over it.
   const busy = new Error('busy');
-  jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(busy).mockRejectedValueOnce(busy);
+  jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(busy);
   expect(await saveDownloadRecord({ ...record, documentId: '3', localUri: '' })).toBe(false);
   await Promise.all([saveDownloadRecord({ ...record, documentId: '4', localUri: '' }), removeDownloadRecord('2')]);
   expect(await getDownloadRecordsList()).toMatchObject([{ documentId: '4' }]);
