@@ -8,7 +8,7 @@ const windows = canTell ? new BroadcastChannel('session') : undefined;
 export const tellOtherWindows = (change: SessionChange) => windows?.postMessage(change);
 
 /** What this window still shows and holds of an account that has left begins anew: the next student would send it as their own. */
-export const followOtherWindows = (follow: (change: SessionChange) => void) =>
+export const followOtherWindows = (follow: (awaited: SessionChange['awaited']) => void) =>
   windows?.addEventListener('message', ({ data }: MessageEvent<SessionChange>) =>
-    data.isOtherAccount ? location.replace('/') : follow(data),
+    data.isOtherAccount ? location.replace('/') : follow(data.awaited),
   );

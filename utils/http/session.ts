@@ -39,13 +39,13 @@ function countChange(isOtherAccount: boolean) {
   session.set({ changes: changes + 1, accounts: isOtherAccount ? accounts + 1 : accounts });
 }
 
-followOtherWindows(({ isOtherAccount, awaited }) => {
+followOtherWindows((awaited) => {
   awaitedStudent = awaited;
   if (awaited !== undefined) {
     forgetHomeSources();
     void forgetTimetables();
   }
-  countChange(isOtherAccount);
+  countChange(false);
 });
 
 /** Another number after each signing in and out: the server may answer otherwise from then on. */
