@@ -44,7 +44,7 @@ test.each(['', 'T00:00:00.000Z'])('a moved class leaves its day and meets on the
 });
 
 test('a class of a hundred million periods and weeks ends all the same', () => {
-  const [endless] = toCourseEntries({ schedules: [{ ...monday, startNode: 1e8, step: 1e8, endWeek: 1e8 }] }, calendar);
+  const [endless] = toCourseEntries({ schedules: [{ ...monday, startNode: 1e8, step: 1e8, startWeek: -1e8, endWeek: 1e8 }] }, calendar);
   expect(endless).toMatchObject({ startNode: 100, step: 100, startWeek: 1, endWeek: 100 });
 });
 

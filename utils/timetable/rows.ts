@@ -97,9 +97,10 @@ export function toCourseEntries(
 
 /**
  * A count of weeks or periods, of which no school has more. Others write it as well, and whatever draws or lists them
- * would never end with millions.
+ * would never end with millions, on either side of zero.
  */
-export const soundCount = (count: number | null | undefined, usual: number): number => Math.min(100, Number(count) || usual);
+export const soundCount = (count: number | null | undefined, usual: number): number =>
+  Math.max(1, Math.min(100, Number(count) || usual));
 
 const DAYS = [1, 2, 3, 4, 5, 6, 7] as const;
 const WEEK_TYPES = [0, 1, 2] as const;
