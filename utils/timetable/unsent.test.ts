@@ -104,6 +104,18 @@ test('a refused note costs nothing that waited with it, and takes no newer one w
   expect([await newer, server.data.configs[own].note]).toEqual([true, 'Coat']);
 });
 
+test('a refusal that comes after its student has left troubles nobody else', async () => {
+  server.faults.add({ ...CONFIG, times: 1, status: 503 });
+  await saveSettings(own, { note: '#', reminderMinutes: 5 });
+  server.faults.add({ ...CONFIG, ...REFUSED, times: 1, delay: 300 });
+  const sent = sendUnsent();
+  await wait(100);
+  await tokenManager.removeToken();
+  await signIn('claire@example.edu');
+  await sent;
+  expect([dialogs, (await stored.unsent.get())?.refused]).toEqual([[], undefined]);
+});
+
 test('a refusal that nobody has read before the app was closed is told at the next start', async () => {
   server.faults.add({ ...CONFIG, status: 503, times: 1 });
   await saveSettings(own, { note: 'Coat' });

@@ -3,7 +3,7 @@ import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { currentStudent, isSignedOut } from '@/utils/http/session';
+import { accountNumber, currentStudent, isSignedOut } from '@/utils/http/session';
 import {
   changeTableSettings,
   markTimetableChanged,
@@ -94,6 +94,7 @@ export async function sendUnsent(): Promise<boolean> {
 /** One after another, so that an older setting never arrives after a newer one. */
 const send = (tableId: string): Promise<void> =>
   inTurn(`send ${tableId}`, async () => {
+    const account = accountNumber();
     const waiting = await readUnsent(tableId);
     const details = pickTableDetails(waiting);
     const settings: TableConfig = pickFields(waiting, (_, key) => !(key in details));
@@ -101,6 +102,8 @@ const send = (tableId: string): Promise<void> =>
       sendFields(tableId, details, (some) => scheduleApi.updateTable(tableId, some)),
       sendFields(tableId, settings, (some) => scheduleApi.updateConfig(tableId, forServer(some))),
     ]);
+    // Whoever has signed in since then has nothing to do with it.
+    if (accountNumber() !== account) return;
     // A form may have changed both.
     const refusals = refused.flat();
     const fields: LocalTableSettings = Object.assign({}, ...refusals.map((one) => one.fields));
@@ -137,7 +140,7 @@ async function sendFields(
   } catch (error) {
     if (!isRefusal(error) && !isSignedOut(error)) return [];
     // What was refused in one form mustn't cost what was changed in another.
-    const forms = isRefusal(error) ? splitByForm(fields) : [];
+    const forms = isRefusal(error) && !(await isOver()) ? splitByForm(fields) : [];
     if (forms.length > 1) {
       const refused: Refusal[] = [];
       for (const form of forms) refused.push(...(await sendFields(tableId, form, call)));
