@@ -59,8 +59,10 @@ test('a file is put under its signed key, and neither a store that refuses nor a
   status = 200;
   answer = '';
   meanwhile = tokenManager.removeToken;
-  const late = await uploadApi.uploadFileDirectly(picture);
-  expect(!late.success && isSignedOut(late.error)).toBe(true);
+  const count = written.length;
+  const late = await uploadPickedFiles([{ uri: picture }, { uri: picture }], 'community');
+  expect(late.map((one) => !one.success && isSignedOut(one.error))).toEqual([true, true]);
+  expect(written).toHaveLength(count + 1);
   server.close();
   server.closeAllConnections();
 });

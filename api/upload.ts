@@ -33,9 +33,10 @@ export async function uploadFileDirectly(
   uri: string,
   type: UploadType = 'background',
   ext?: string,
+  ensureSameAccount = beginForAccount(),
 ): Promise<UploadResult> {
-  const ensureSameAccount = beginForAccount();
   try {
+    ensureSameAccount();
     const reply = await uploadApi.getPutSign(type, ext?.toLowerCase() || getFileExtension({ uri }));
     if (!reply.success || !reply.data?.fileUrl) {
       throw new RequestError(serverWords(reply) ?? translate('errors.uploadNotStarted'), { data: reply });
@@ -58,11 +59,12 @@ export async function uploadPickedFiles<File extends PickedFile>(
   type: UploadType,
   onResult?: (result: UploadResult, file: File) => void,
 ): Promise<UploadResult[]> {
+  const ensureSameAccount = beginForAccount();
   const results: UploadResult[] = [];
   for (const file of files) {
     // The name is that of the original; what the picker made of it may be of another kind.
     const extension = getFileExtension({ uri: file.uri, mimeType: file.mimeType });
-    const result = await uploadFileDirectly(file.uri, type, extension);
+    const result = await uploadFileDirectly(file.uri, type, extension, ensureSameAccount);
     results.push(result);
     onResult?.(result, file);
   }

@@ -79,6 +79,7 @@ export async function uploadDocument(file: OpenFileInfo, form: UploadForm, once:
   });
 
   await show('documentUpload.stepGetSign');
+  ensureSameAccount();
   const { data: sign } = await saved(uploadApi.getPutSign('document', file.ext)).catch(orSay('documentUpload.getSignFailed'));
   if (!sign) throw new Error(translate('documentUpload.getSignFailed'));
 
