@@ -134,6 +134,31 @@ test('a document that arrives after its student has signed out is theirs, and th
   await expect(app.dialog).toHaveCount(0);
 });
 
+test('what is refused after its student has signed out is told to nobody else', async ({ app, page }) => {
+  let refuse = () => {};
+  const isRefused = new Promise<void>((refused) => (refuse = refused));
+  await page.route(/api\/feedback/, async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    await isRefused;
+    await route.fulfill({ json: { success: false, message: 'Too busy' } });
+  });
+  await app.open('/help-feedback', { as: LIN, store });
+  await page.getByRole('textbox', { name: 'Your Feedback', exact: true }).fill('My secret');
+  await page.getByRole('button', { name: 'Send Feedback', exact: true }).click();
+  await page.getByRole('button', { name: 'Back' }).first().click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await signOut(page);
+  await app.signInByMail('claire@example.edu');
+  await expect(page.getByLabel('Enter your email')).toBeHidden();
+  const answer = page.waitForResponse((response) => /api\/feedback/.test(response.url()) && response.request().method() === 'POST');
+  refuse();
+  await answer;
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await expect(page.getByRole('button', { name: /^Droit constitutionnel/ }).first()).toBeAttached();
+  await expect(app.dialog).toHaveCount(0);
+});
+
 test('signing out in one window leaves nothing of the student open in another', async ({ app, page }) => {
   await app.open('/community-compose', { as: LIN, store });
   await page.getByRole('textbox', { name: 'What would you like to share?' }).fill('My secret');

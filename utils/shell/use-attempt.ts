@@ -1,11 +1,12 @@
 import { useNavigation } from 'expo-router';
 import { useEffect, useRef } from 'react';
+import { accountNumber } from '@/utils/http/session';
 import { type FailureText, tellFailure } from './tell-failure';
 import { useBusy } from './use-busy';
 
 /**
  * What a press does: once at a time, however often it is pressed. A failure is told once, wherever the student is by
- * then; `failure` is what `tellFailure` says where the server gives no reason.
+ * then, but to nobody who has signed in since; `failure` is what `tellFailure` says where the server gives no reason.
  *
  *     const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'));
  *     const save = () =>
@@ -29,11 +30,13 @@ export function useAttempt(failure?: FailureText, reopen?: () => void, visible =
 
   const isHere = () => isOpen.current && navigation.isFocused();
   const attempt = (work: (isHere: () => boolean) => Promise<unknown>) =>
-    run(() =>
-      work(isHere).catch((error) => {
+    run(() => {
+      const account = accountNumber();
+      return work(isHere).catch((error) => {
+        if (accountNumber() !== account) return;
         if (!isOpen.current) reopen?.();
         tellFailure(error, failure);
-      }),
-    );
+      });
+    });
   return [busy, attempt] as const;
 }
