@@ -8,6 +8,7 @@ import { createCourseWriter } from './course-writer';
 
 /** The phone keeps a course while it is saved: whoever closes the app before the server has it loses nothing. */
 export async function whileKept(course: UnfinishedCourse, save: () => Promise<void>): Promise<void> {
+  await findCutOff();
   await changeKept((kept) => [...kept, course]);
   try {
     await save();
@@ -27,22 +28,26 @@ async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse
     .catch((error) => console.warn('A course is saved without a copy on the phone:', error));
 }
 
-/** What the last end of the app has cut off, as texts. What is saved since then is its form's. */
-let cutOff: Set<string> | undefined;
+let cutOff: Promise<Set<string>> | undefined;
+
+/** What the last end of the app has cut off, as texts. What is saved since then is its form's: so this looks before the first save. */
+const findCutOff = () => (cutOff ??= readKept().then((kept) => new Set(kept.map((course) => JSON.stringify(course)))));
+
+const readKept = async () => (await stored.unsent.get().catch(() => null))?.courses ?? [];
 
 /** Goes on where the end of the app has cut off a save. Without an answer the course waits for the next call of this. */
 export async function finishCourses(): Promise<void> {
   const account = accountNumber();
   /** Whoever has signed in since then neither sends the rest nor hears of it. */
   const isOver = () => accountNumber() !== account;
-  const { courses = [] } = (await stored.unsent.get()) ?? {};
-  cutOff ??= new Set(courses.map((course) => JSON.stringify(course)));
+  const left = await findCutOff();
+  const courses = await readKept();
   if (!(await tokenManager.getToken())) return;
   for (const course of courses) {
     if (isOver()) return;
     const text = JSON.stringify(course);
     // Another call may be at it.
-    if (cutOff.delete(text) && !(await finish(course, isOver))) cutOff.add(text);
+    if (left.delete(text) && !(await finish(course, isOver))) left.add(text);
   }
 }
 
