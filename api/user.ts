@@ -2,6 +2,7 @@ import type { RemoteText } from '@/i18n/remote-text';
 import { path } from '@/utils/http/path';
 import { request, type RequestOptions } from '@/utils/http/request';
 import type { CommunityPost } from './community';
+import type { Identified } from './schedule';
 
 /** A student as the server knows them, and as the phone remembers the signed-in one. */
 export interface UserProfile {
@@ -15,8 +16,8 @@ export interface UserProfile {
   gender?: 0 | 1 | 2;
   birthday?: string;
   introduction?: string;
-  /** Empty when no school is chosen, or when its name was typed. Old records hold the whole school there: `getReferencedId` reads both. */
-  school_id?: string;
+  /** Empty when no school is chosen, or when its name was typed. Old records hold the whole school in place of its id. */
+  school_id?: string | Identified;
   school_name?: string;
   department?: string;
   enrollment_year?: number | null;
