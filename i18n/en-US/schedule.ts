@@ -68,6 +68,7 @@ export const schedule = {
   exportSuccess: 'Calendar file saved',
   exportSavedToCalendar: 'Added to calendar',
   exportSavedToCalendarCount: 'Added {count} events to calendar',
+  exportCalendarEndless: '“{name}” has no last date there. Please set one in your calendar app.',
   exportCalendarParseError:
     'No classes could be read from the calendar file. Tap “Save File” and import it into your calendar app yourself.',
   exportCalendarPermissionDenied:

@@ -69,6 +69,7 @@ export const schedule = {
   exportSuccess: 'Archivo de calendario guardado',
   exportSavedToCalendar: 'Añadido al calendario',
   exportSavedToCalendarCount: 'Eventos añadidos al calendario: {count}',
+  exportCalendarEndless: '«{name}» no tiene fecha de fin allí. Indícala en tu app de calendario.',
   exportCalendarParseError:
     'No se ha podido leer ninguna clase del archivo de calendario. Toca «Guardar archivo» e impórtalo tú en tu app de calendario.',
   exportCalendarPermissionDenied:

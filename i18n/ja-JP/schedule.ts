@@ -70,6 +70,7 @@ export const schedule = {
   exportSuccess: 'カレンダーファイルを保存しました',
   exportSavedToCalendar: 'カレンダーに追加しました',
   exportSavedToCalendarCount: '{count}件の予定をカレンダーに追加しました',
+  exportCalendarEndless: '「{name}」にはカレンダーで終了日がありません。カレンダーアプリで設定してください。',
   exportCalendarParseError:
     'カレンダーファイルから授業を読み取れませんでした。「ファイルを保存」をタップして、カレンダーアプリでインポートしてください。',
   exportCalendarPermissionDenied:

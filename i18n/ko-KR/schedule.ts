@@ -69,6 +69,7 @@ export const schedule = {
   exportSuccess: '캘린더 파일이 저장되었습니다',
   exportSavedToCalendar: '캘린더에 추가되었습니다',
   exportSavedToCalendarCount: '캘린더에 일정 {count}개가 추가되었습니다',
+  exportCalendarEndless: '캘린더에서 "{name}"의 종료일이 없습니다. 캘린더 앱에서 직접 설정해 주세요.',
   exportCalendarParseError:
     '캘린더 파일에서 수업을 읽지 못했습니다. "파일 저장"을 누른 다음 캘린더 앱에서 직접 가져오세요.',
   exportCalendarPermissionDenied: '캘린더 접근이 꺼져 있습니다. 파일을 저장한 다음 캘린더 앱에서 직접 가져오세요.',

@@ -69,6 +69,7 @@ export const schedule = {
   exportSuccess: '日历文件已保存',
   exportSavedToCalendar: '已添加到日历',
   exportSavedToCalendarCount: '已添加 {count} 个课程到日历',
+  exportCalendarEndless: '“{name}”在日历中没有结束日期，请到日历应用中自行设置。',
   exportCalendarParseError: '无法从日历文件中读取课程。请点击“保存文件”，再到日历应用中手动导入。',
   exportCalendarPermissionDenied: '没有日历权限。请保存文件，再到日历应用中手动导入。',
   exportCalendarUnavailable: '无法写入此设备的日历。请保存文件，再到日历应用中手动导入。',

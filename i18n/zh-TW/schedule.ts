@@ -69,6 +69,7 @@ export const schedule = {
   exportSuccess: '行事曆檔案已儲存',
   exportSavedToCalendar: '已加入行事曆',
   exportSavedToCalendarCount: '已將 {count} 節課加入行事曆',
+  exportCalendarEndless: '「{name}」在行事曆中沒有結束日期，請在行事曆 App 中自行設定。',
   exportCalendarParseError: '無法從行事曆檔案讀取課程。請點選「儲存檔案」，再自行匯入行事曆 App。',
   exportCalendarPermissionDenied: '沒有行事曆權限。請儲存檔案，再自行匯入行事曆 App。',
   exportCalendarUnavailable: '無法寫入此裝置的行事曆。請儲存檔案，再自行匯入行事曆 App。',

@@ -26,18 +26,26 @@ const FREQUENCIES = {
   yearly: Frequency.YEARLY,
 };
 
-export async function addEvent(calendarId: string, { recurrenceRule: rule, ...event }: CalendarEvent): Promise<string> {
+/** False for a weekly class that stays there without its end: the phone has let neither set it nor take the class back. */
+export async function addEvent(calendarId: string, { recurrenceRule: rule, ...event }: CalendarEvent): Promise<boolean> {
   const details = { ...event, timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone };
-  if (!rule) return createEventAsync(calendarId, details);
+  if (!rule) {
+    await createEventAsync(calendarId, details);
+    return true;
+  }
 
   const endless = { interval: rule.interval, frequency: FREQUENCIES[rule.frequency] };
   const id = await createEventAsync(calendarId, { ...details, recurrenceRule: endless });
-  if (!rule.endDate) return id;
+  if (!rule.endDate) return true;
   // Android takes a series that is created with its end for one that is over after the first class: it soon shows no other.
   const { startDate, timeZone, alarms } = details;
   const recurrenceRule = { ...endless, endDate: rule.endDate.toISOString() };
-  return updateEventAsync(id, { startDate, timeZone, alarms, recurrenceRule }).catch(async (error) => {
-    await deleteEventAsync(id);
-    throw error;
-  });
+  try {
+    await updateEventAsync(id, { startDate, timeZone, alarms, recurrenceRule });
+    return true;
+  } catch (error) {
+    const isGone = await deleteEventAsync(id).then(() => true, () => false);
+    if (isGone) throw error;
+    return false;
+  }
 }

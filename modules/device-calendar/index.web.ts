@@ -7,4 +7,4 @@ export const askForCalendars = async (): Promise<boolean> => false;
 
 export const getCalendars = async (): Promise<{ id: string; allowsModifications?: boolean }[]> => [];
 
-export const addEvent = async (_calendarId: string, _event: CalendarEvent): Promise<string> => '';
+export const addEvent = async (_calendarId: string, _event: CalendarEvent): Promise<boolean> => false;

@@ -21,6 +21,7 @@ const event = (title: string) =>
 
 test.each([
   ['all but one class', { text: event('a') + event('broken') + event('b') }, 'Added 2 events', false],
+  ['a class without its end', { text: event('endless') }, '“endless” has no last date', false],
   ['no permission', { permitted: false }, 'access is off', true],
   ['no calendar', { calendars: [] }, 'can’t be added', true],
   ['a calendar that takes nothing', { text: event('broken') }, 'can’t be added', true],
@@ -36,6 +37,7 @@ test.each([
   phone.getCalendars.mockResolvedValue(calendars);
   phone.addEvent.mockImplementation(async (id, { title }) => {
     if (id !== 'own' || title === 'broken') throw new Error('refused');
+    return title !== 'endless';
   });
   phone.shareFile.mockReset().mockResolvedValue(true);
   await addToCalendar({ text, uri: 'file:///classes.ics' });

@@ -55,14 +55,18 @@ export async function addToCalendar(file: CalendarFile): Promise<void> {
     const events = parseICSToCalendarEvents(file.text);
     if (events.length === 0) return toastError(translate('schedule.exportCalendarParseError'));
     let count = 0;
+    const endless: string[] = [];
     for (const event of events) {
       await addEvent(calendar.id, event).then(
-        () => count++,
+        (ends) => {
+          count++;
+          if (!ends) endless.push(translate('schedule.exportCalendarEndless', { name: event.title }));
+        },
         (error) => console.warn('[export-calendar] createEvent failed for', event.title, error),
       );
     }
     if (count === 0) return await shareInstead('schedule.exportCalendarUnavailable');
-    toastSuccess(translate('schedule.exportSavedToCalendarCount', { count }));
+    toastSuccess([translate('schedule.exportSavedToCalendarCount', { count }), ...endless].join('\n'));
   } catch (error) {
     await shareInstead('schedule.exportCalendarUnavailable', error);
   }
