@@ -129,10 +129,10 @@ test('what is not understood is named, and weeks that the page does not count ar
 });
 
 test('a page doesn’t keep the server busy with a cell of one endless line', () => {
-  const start = performance.now();
+  const { user } = process.cpuUsage();
   for (const trap of ['/', '，(', '1']) {
     const line = trap.repeat(150_000);
     readAnyTable(week(`线性代数${line}1-8周`, line));
   }
-  expect(performance.now() - start).toBeLessThan(3_000);
+  expect(process.cpuUsage().user - user).toBeLessThan(3_000_000);
 });

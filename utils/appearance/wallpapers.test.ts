@@ -31,11 +31,11 @@ test('a wallpaper is the picture of its own page', async () => {
 
 test('a page full of links without pictures is read in one pass', () => {
   const html = '<a class="item-img" href="/p/1.html" title="x">'.repeat(40_000);
-  const start = performance.now();
+  const { user } = process.cpuUsage();
   expect(parseBizhihuiListPage(`${html}<img src="//pics.example.org/1.PNG?v=2">`, 1)).toMatchObject([
     { articleId: '1', previewImage: 'https://pics.example.org/1.PNG?v=2' },
   ]);
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(process.cpuUsage().user - user).toBeLessThan(1_000_000);
 });
 
 test.each([

@@ -62,9 +62,9 @@ test('a file that a page made gets a whole name', () => {
 });
 
 test('no page keeps the app busy with a picture that is none', () => {
-  const start = performance.now();
+  const { user } = process.cpuUsage();
   expect(readImageDataUrl(`data:image/${'a'.repeat(200_000)}`)).toBeUndefined();
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(process.cpuUsage().user - user).toBeLessThan(1_000_000);
 });
 
 test('advertising is known by its host, and in searches by its path', () => {

@@ -12,9 +12,9 @@ test.each([
 });
 
 test('a page of megabytes is cleaned at once', () => {
-  const start = performance.now();
+  const { user } = process.cpuUsage();
   for (const trap of ['<style', ' ', ' style="', ' onclick=', '<!--', '<td style = ']) cleanHTML(trap.repeat(400_000));
-  expect(performance.now() - start).toBeLessThan(3_000);
+  expect(process.cpuUsage().user - user).toBeLessThan(3_000_000);
 });
 
 test('frames follow the page, each with its place', () => {

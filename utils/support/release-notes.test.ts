@@ -39,9 +39,9 @@ test.each([
 
 test('a page that only looks like a list of versions is read in one pass', () => {
   const html = `"mostRecentVersion"${'"$kind":"TitledParagraph","text":"…",'.repeat(40_000)}`;
-  const start = performance.now();
+  const { user } = process.cpuUsage();
   expect(extractReleaseInfoFromAppStorePage(html)).toBeNull();
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(process.cpuUsage().user - user).toBeLessThan(1_000_000);
 });
 
 test('the newest version isn’t told twice', () => {
