@@ -47,7 +47,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       .finally(() => setReady(true));
   }, []);
 
-  // The keyboard and the marks around a chosen text are the phone's own. A browser draws them by the page.
+  // What the phone itself draws in the app, like the menu over a chosen text. A browser draws it by the page.
   useEffect(() => Appearance.setColorScheme?.(themeMode === 'auto' ? 'unspecified' : themeMode), [themeMode]);
 
   const device = shadeOf(useColorScheme());
