@@ -8,6 +8,8 @@ import { AppWebView } from '@/ui/controls/web-view';
 import { ENV } from '@/utils/http/config';
 
 const routes = requireContext(`${__dirname}/../routes`);
+// Before the tests, whose time is limited: translating all that a phone runs takes a minute or more the first time.
+routes.keys().forEach(routes);
 const screens = routes
   .keys()
   .filter((file) => !/\/[_+]/.test(file))
