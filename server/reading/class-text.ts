@@ -156,7 +156,7 @@ const SEPARATOR = new RegExp(
 );
 
 /** No line of a timetable is longer. */
-const shortened = (line: string) => line.slice(0, 1000);
+const shortened = (line: string) => line.slice(0, 3000);
 
 /** The times in a line, and the texts between them. */
 function piecesOf(text: string): Piece[] {
