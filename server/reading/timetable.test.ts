@@ -78,6 +78,7 @@ test.each([
   ['第五节-第六节', '5+2'],
   ['PM 5', '5+1'],
   ['5 14:00-14:45', '5+1'],
+  ['14:00-14:45 5', '5+1'],
 ])('the periods %s', (row, periods) => expect(read(week('军事理论<br>1-8周', row))).toEqual([`军事理论, , , 1: ${periods}, 1-8`]));
 
 test.each([
@@ -91,12 +92,14 @@ test.each([
     [ALGEBRA, '篮球, , , 2: 1+2, 2-8 EVEN']],
   ['days at the left', table('|1-2节|3-4节', '周一|线性代数<br>王蕾<br>教二101<br>1-8周|', '周二||篮球{1-8周}', '周三'),
     [ALGEBRA, '篮球, , , 2: 3+2, 1-8']],
-  ['clock times only', table('Time|Mon|Tue|Wed', '8:00-9:35|Algebra<br>Room 12<br>Dr Sun<br>Weeks 1-8, 10', '10:00-11:35||PE (odd weeks)'),
-    ['Algebra, Dr Sun, Room 12, 1: 08:00-09:35, 1-8', 'Algebra, Dr Sun, Room 12, 1: 08:00-09:35, 10-10', 'PE, , , 2: 10:00-11:35, 1-20 ODD']],
+  ['clock times only', table('Time|Mon|Tue|Wed', '8:00-9:35|Algebra<br>Room 12<br>Dr Sun<br>Weeks 1-8, 10', '10:00-11:35||PE (odd weeks)', '2:00-3:35|||Art', '11:00 pm - 12:30 am|||Stars'),
+    ['Algebra, Dr Sun, Room 12, 1: 08:00-09:35, 1-8', 'Algebra, Dr Sun, Room 12, 1: 08:00-09:35, 10-10', 'PE, , , 2: 10:00-11:35, 1-20 ODD',
+      'Art, , , 3: 14:00-15:35, 1-20', 'Stars, , , 3: 23:00-00:30, 1-20']],
   ['a class told in each of its hours', table('|Mon|Tue|Wed', '11:00 am - 12:00 pm|Chemistry<br>Lab 3', '12:00 - 1:00 pm|Chemistry<br>Lab 3'),
     ['Chemistry, , Lab 3, 1: 11:00-13:00, 1-20']],
-  ['a list with clock times', table('Course|Instructor|Days|Time|Room', 'Algebra|Dr Sun|Mon|9:00-10:30|B12', 'PE|Ms Ito|Tuesday|1:30-3:00 PM|Gym'),
-    ['Algebra, Dr Sun, B12, 1: 09:00-10:30, 1-20', 'PE, Ms Ito, Gym, 2: 13:30-15:00, 1-20']],
+  ['a list with clock times', table('Course|Instructor|Days|Time|Room', 'Algebra|Dr Sun|Mon|9:00-10:30|B12', 'PE|Ms Ito||Tuesday 1:30-3:00 PM, Fri 9:00-10:00|Gym'),
+    ['Algebra, Dr Sun, B12, 1: 09:00-10:30, 1-20', 'PE, Ms Ito, Gym, 2: 13:30-15:00, 1-20', 'PE, Ms Ito, Gym, 5: 09:00-10:00, 1-20']],
+  ['the same clock times in a list beside the week', table('课程|时间', '篮球|周一 8:00-8:45') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20']],
   ['a list with a column for each part of the time', table('课程号|课程名|教师|周次|星期|节次|节数|教学楼|教室', '9|线性代数|王蕾|1-8|1|1|2|教二|101', '|||10、12-16双|3|5|2|教二|102'),
     ['线性代数, 王蕾, 教二 101, 1: 1+2, 1-8', '线性代数, 王蕾, 教二 102, 3: 5+2, 10-10', '线性代数, 王蕾, 教二 102, 3: 5+2, 12-16 EVEN']],
   ['a list with times and rooms in one column', table('課程名稱|授課教師|上課時間地點', '线性代数|王蕾|1-8週 星期一[1-2節] 教二101;單週 星期三 第3節', '英语|李|周一至周二 第5节 1-8周', '体育|李|周五下午'),

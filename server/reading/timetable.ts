@@ -24,6 +24,8 @@ export interface PageReading {
   timeNodes: TimeNode[];
 }
 
+type Untold = Pick<PageReading, 'meetings' | 'unread'>;
+
 interface Cell {
   element: ReturnType<CheerioAPI>;
   /** The lines that a reader sees, in blocks with an empty line or a stroke between them. */
@@ -55,8 +57,8 @@ export function readByRule(page: string): PageReading {
  * timetable that has weekdays along one side, or a column of course names and one of times.
  */
 export function readAnyTable(page: string): PageReading {
-  /** Courses of a list that tells no time of them. The week beside it may. */
-  const untold: string[] = [];
+  /** Courses of a list that tells no time of them, or clock times alone. The week beside it may tell more. */
+  const untold: Untold = { meetings: [], unread: [] };
   const { unread, ...reading } = readDocuments(page, ($, reading) => {
     $('table').each((_, element) => {
       const grid = gridOf($, $(element));
@@ -68,7 +70,13 @@ export function readAnyTable(page: string): PageReading {
     });
   });
   const told = new Set(reading.meetings.map(({ courseName }) => courseName));
-  return { ...reading, unread: [...new Set([...unread, ...untold.filter((name) => !told.has(name))])] };
+  const isTold = (meeting: Meeting) => reading.meetings.some((one) => one.courseName === meeting.courseName && one.day === meeting.day);
+  const byClock = untold.meetings.filter((meeting) => !isTold(meeting));
+  return {
+    ...reading,
+    meetings: [...reading.meetings, ...inOne(withoutRepeats(byClock))],
+    unread: [...new Set([...unread, ...untold.unread.filter((name) => !told.has(name))])],
+  };
 }
 
 /** The app sends a page and its frames as one text. Each is a document of its own: a frameset has no place for a table. */
@@ -286,21 +294,23 @@ const headOf = (row: Grid[number], firstDay: number) =>
 
 /** A period at noon, in the evening or before the first: "第N節", "A", "第0節". */
 const LETTERED = /^第?[A-Z0] ?节?(?=$|[ (])/;
-const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/i;
+const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/gi;
 
-/** "8:00-9:35", "11:00 - 12:30 PM" */
-function clockIn(text: string): Pick<TimeNode, 'startTime' | 'endTime'> | undefined {
-  const [found, hour, minutes, half, endHour, endMinutes, endHalf] = CLOCK.exec(plain(text)) ?? [];
-  if (!found) return undefined;
-  const clock = (at: string, past: string, isAfternoon: boolean) =>
-    `${isAfternoon ? (Number(at) % 12) + 12 : at.padStart(2, '0')}:${past}`;
-  const endTime = clock(endHour, endMinutes, /p/i.test(endHalf));
-  const startTime = clock(hour, minutes, /p/i.test(half || endHalf));
-  return { startTime: startTime < endTime ? startTime : clock(hour, minutes, false), endTime };
-}
+type Clock = Pick<TimeNode, 'startTime' | 'endTime'>;
+
+/** "8:00-9:35", "11:00 - 12:30 PM", "2:00-3:35", which nobody takes for the night */
+const clocksIn = (text: string): Clock[] =>
+  Array.from(plain(text).matchAll(CLOCK), ([, hour, minutes, half, endHour, endMinutes, endHalf]) => {
+    const clock = (at: string, past: string, isIn: string) =>
+      `${isIn ? (Number(at) % 12) + (/p/i.test(isIn) ? 12 : 0) : at}:${past}`.padStart(5, '0');
+    const lateHalf = endHalf || (!half && /^0?[1-5]$/.test(hour) ? 'p' : '');
+    const endTime = clock(endHour, endMinutes, lateHalf);
+    const startTime = clock(hour, minutes, half || lateHalf);
+    return { startTime: half || startTime < endTime ? startTime : clock(hour, minutes, ''), endTime };
+  });
 
 /** The usual periods that a class takes, the next one where it takes none. */
-function periodsAt({ startTime, endTime }: Pick<TimeNode, 'startTime' | 'endTime'>): Periods {
+function periodsAt({ startTime, endTime }: Clock): Periods {
   const taken = DEFAULT_TIME_SLOTS.filter(({ start, end }) => start < endTime && end > startTime);
   const next = DEFAULT_TIME_SLOTS.find(({ start }) => start >= startTime) ?? DEFAULT_TIME_SLOTS[DEFAULT_TIME_SLOTS.length - 1];
   return { startNode: DEFAULT_TIME_SLOTS.indexOf(taken[0] ?? next) + 1, step: Math.max(1, taken.length) };
@@ -322,18 +332,18 @@ function readRows(labels: (string | undefined)[]): Row[] {
   const isLettered = rows.some(({ label = '' }) => LETTERED.test(plain(label)));
   if (!isLettered && rows.some(({ periods }) => periods)) return rows;
   // Where only clock times are told, or letters too, the periods are counted from above.
-  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || !!clockIn(label);
+  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || clocksIn(label).length > 0;
   const times = [...new Set(rows.map(({ label = '' }) => label).filter((label) => counts(plain(label))))];
   return rows.map(({ label = '' }, at) => {
     const place = times.indexOf(label);
     // Whatever periods the table gets in the end, its classes keep the times that it tells.
-    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1, ...(!isLettered && clockIn(label)) } };
+    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1, ...(!isLettered && clocksIn(label)[0]) } };
   });
 }
 
 function timesOf(rows: Row[]): TimeNode[] {
   const times = rows.flatMap(({ label = '', periods }): TimeNode[] => {
-    const clock = clockIn(label);
+    const [clock] = clocksIn(label);
     return periods?.step === 1 && clock ? [{ node: periods.startNode, ...clock }] : [];
   });
   return times.filter(({ node }, at) => times.findIndex((one) => one.node === node) === at);
@@ -379,7 +389,7 @@ const headsOf = (row: Grid[number]) =>
   row.map((cell) => (cell && cell.label.length <= 20 && !readDay(cell.label) ? plain(cell.label) : ''));
 
 /** Reads a line a course, or several lines. False for a table that isn't such a list. */
-function readList(grid: Grid, reading: PageReading, untold: string[]): boolean {
+function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
   const head = grid.findIndex((row) => {
     const heads = headsOf(row);
     const name = heads.findIndex((one) => HEADS.courseName.test(one));
@@ -400,7 +410,7 @@ function readList(grid: Grid, reading: PageReading, untold: string[]): boolean {
     // A second line may leave out what the first has told.
     if (name) [courseName, teacher] = [name, under(HEADS.teacher).join(' ')];
     if (!lines.length) {
-      if (name && !NO_COURSE.test(name)) untold.push(name);
+      if (name && !NO_COURSE.test(name)) untold.unread.push(name);
       continue;
     }
 
@@ -409,10 +419,13 @@ function readList(grid: Grid, reading: PageReading, untold: string[]): boolean {
     parts.forEach((part, at) => {
       const room = parts.length > 1 ? rooms[at] : rooms.join(' ');
       const { times, isVague } = readTimes(part.map((line) => line.replace(ENGLISH_DAY, inChinese)));
-      const clock = clockIn(part.join(' '));
-      const periods = clock && [{ ...clock, ...periodsAt(clock) }];
-      const whole = times.map((time) => ({ ...time, periods: time.periods ?? periods, teacher, room: room || time.room }));
-      addCourse(reading, courseName, whole, isVague);
+      const whole = times.map((time) => ({ ...time, teacher, room: room || time.room }));
+      const clocks = clocksIn(part.join(' ')).map((clock) => [{ ...clock, ...periodsAt(clock) }]);
+      if (!clocks.length || whole.some(({ periods }) => periods)) return addCourse(reading, courseName, whole, isVague);
+      // One for all days, or one for each.
+      const areClear = [1, whole.length].includes(clocks.length);
+      const timed = whole.map((time, place) => ({ ...time, periods: areClear ? clocks[place % clocks.length] : undefined }));
+      addCourse({ ...reading, ...untold }, courseName, timed, isVague);
     });
   }
   return true;
@@ -448,7 +461,10 @@ const BARE_PERIODS = new RegExp(`^(?:[上下中]午|[早晚]上?|[AP]M|morning|a
 /** The head of a row may be a bare number: "3", "3-4", "上午 一" */
 export function readRowPeriods(text: string): Periods | undefined {
   // Spreadsheets take "1-2" for a day: "1月2日", "1/2/25".
-  const label = plain(text).replace(/(\d{1,2})[月/](\d{1,2})(?:日|\/\d+)/, '$1-$2');
+  const label = plain(text)
+    .replace(/(\d{1,2})[月/](\d{1,2})(?:日|\/\d+)/, '$1-$2')
+    // The clock times may stand before the number: "08:00-08:45 1".
+    .replace(/\d{1,2}:\d{2} ?- ?\d{1,2}:\d{2} (?=[\d ,-]+$)/, '');
   const [, numbers] = BARE_PERIODS.exec(label) ?? [];
   const [periods] = readTimes([label]).times[0].periods ?? (numbers ? readTimes([`第${numbers}节`]).times[0].periods : undefined) ?? [];
   return periods;
