@@ -92,7 +92,7 @@ test.each([
     [ALGEBRA, '篮球, , , 2: 1+2, 2-8 EVEN']],
   ['days at the left', table('|1-2节|3-4节', '周一|线性代数<br>王蕾<br>教二101<br>1-8周|', '周二||篮球{1-8周}', '周三'),
     [ALGEBRA, '篮球, , , 2: 3+2, 1-8']],
-  ['clock times only', table('Time|Mon|Tue|Wed', '8:00-9:35|Algebra<br>Room 12<br>Dr Sun<br>Weeks 1-8, 10', '10:00-11:35||PE (odd weeks)', '2:00-3:35|||Art', '11:00 pm - 12:30 am|||Stars'),
+  ['clock times only', table('Time|Mon|Tue|Wed', '8:00-9:35|Algebra<br>Room 12<br>Dr Sun<br>Weeks 1-8, 10', '10:00-10:45<br>10:50-11:35||PE (odd weeks)', '2:00-3:35|||Art', '11:00 pm - 12:30 am|||Stars'),
     ['Algebra, Dr Sun, Room 12, 1: 08:00-09:35, 1-8', 'Algebra, Dr Sun, Room 12, 1: 08:00-09:35, 10-10', 'PE, , , 2: 10:00-11:35, 1-20 ODD',
       'Art, , , 3: 14:00-15:35, 1-20', 'Stars, , , 3: 23:00-00:30, 1-20']],
   ['a class told in each of its hours', table('|Mon|Tue|Wed', '11:00 am - 12:00 pm|Chemistry<br>Lab 3', '12:00 - 1:00 pm|Chemistry<br>Lab 3'),

@@ -309,6 +309,12 @@ const clocksIn = (text: string): Clock[] =>
     return { startTime: half || startTime < endTime ? startTime : clock(hour, minutes, ''), endTime };
   });
 
+/** From the first to the last: "8:00-8:45 8:55-9:40" is one row. */
+function clockOfRow(label: string): Clock | undefined {
+  const clocks = clocksIn(label);
+  return clocks.length ? { startTime: clocks[0].startTime, endTime: clocks[clocks.length - 1].endTime } : undefined;
+}
+
 /** The usual periods that a class takes, the next one where it takes none. */
 function periodsAt({ startTime, endTime }: Clock): Periods {
   const taken = DEFAULT_TIME_SLOTS.filter(({ start, end }) => start < endTime && end > startTime);
@@ -332,18 +338,18 @@ function readRows(labels: (string | undefined)[]): Row[] {
   const isLettered = rows.some(({ label = '' }) => LETTERED.test(plain(label)));
   if (!isLettered && rows.some(({ periods }) => periods)) return rows;
   // Where only clock times are told, or letters too, the periods are counted from above.
-  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || clocksIn(label).length > 0;
+  const counts = (label: string) => (isLettered && (LETTERED.test(label) || readRowPeriods(label))) || !!clockOfRow(label);
   const times = [...new Set(rows.map(({ label = '' }) => label).filter((label) => counts(plain(label))))];
   return rows.map(({ label = '' }, at) => {
     const place = times.indexOf(label);
     // Whatever periods the table gets in the end, its classes keep the times that it tells.
-    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1, ...(!isLettered && clocksIn(label)[0]) } };
+    return place < 0 ? rows[at] : { label, periods: { startNode: place + 1, step: 1, ...(!isLettered && clockOfRow(label)) } };
   });
 }
 
 function timesOf(rows: Row[]): TimeNode[] {
   const times = rows.flatMap(({ label = '', periods }): TimeNode[] => {
-    const [clock] = clocksIn(label);
+    const clock = clockOfRow(label);
     return periods?.step === 1 && clock ? [{ node: periods.startNode, ...clock }] : [];
   });
   return times.filter(({ node }, at) => times.findIndex((one) => one.node === node) === at);
