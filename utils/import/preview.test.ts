@@ -63,6 +63,19 @@ test('overwriting shows the target’s name and times; a new table gets its own 
   expect(startOf(asNew)).toBe('08:30');
 });
 
+test('a class with clock times of its own takes the periods of the table that it gets', () => {
+  const meeting = { id: 1, day: 1, startNode: 3, step: 1, startWeek: 1, endWeek: 16, type: 0 as const };
+  const courseSchedules = [{ ...meeting, ownTime: true, startTime: '14:00', endTime: '15:35' }, meeting];
+  const nodes = ['08:00', '10:00', '13:10', '14:00', '14:50'].map((startTime, at) => ({
+    node: at + 1,
+    startTime,
+    endTime: startTime.replace(/.$/, '5'),
+  }));
+  const preview = offerTemplate(openPreview({ fullData: { courseSchedules } }), { _id: 'a', name: '', nodes });
+  const { courseSchedules: settled } = settleImport(preview).timetable;
+  expect(settled).toEqual([{ ...courseSchedules[0], startNode: 4, step: 2 }, meeting]);
+});
+
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
 const overwrite = (preview: ReturnType<typeof open>) =>
   overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }).fields;

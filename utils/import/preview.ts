@@ -1,11 +1,12 @@
 import type { Course, FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
 import type { TimeNodeTemplate } from '@/api/time-nodes';
 import type { TableDetails } from '@/utils/schedule-storage';
+import { clockMinutes } from '@/utils/timetable/breaks';
 import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
 import { DEFAULT_WEEK_STARTS_ON, formatDate, toDateText } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
-import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
+import { coursesOf, meetingsField, meetingsOf, type ImportCourseSchedule, type StandardImport } from './standard-import';
 
 const TERM_FIELDS = ['semester', 'startDate', 'maxWeek'] as const;
 
@@ -93,7 +94,15 @@ const withTimes = (timetable: StandardImport, timeNodes: TimeNode[]): StandardIm
   ...timetable,
   timeNodes,
   scheduleConfig: { ...timetable.scheduleConfig, timeNodes },
+  [meetingsField(timetable)]: meetingsOf(timetable).map((meeting) => inPeriods(meeting, timeNodes)),
 });
+
+/** The source counts a class with clock times of its own by its own rows, which the table doesn't have. */
+function inPeriods(meeting: ImportCourseSchedule, timeNodes: TimeNode[]): ImportCourseSchedule {
+  const [start, end] = [clockMinutes(meeting.startTime), clockMinutes(meeting.endTime)];
+  const taken = timeNodes.filter(({ startTime, endTime }) => clockMinutes(startTime) < end && clockMinutes(endTime) > start);
+  return meeting.ownTime && taken.length ? { ...meeting, startNode: taken[0].node, step: taken.length } : meeting;
+}
 
 export function chooseCurrentWeek(preview: Preview, week: number, today: Date): Preview {
   if (preview.isStartPicked) return preview;
