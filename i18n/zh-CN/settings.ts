@@ -55,7 +55,7 @@ export const settings = {
   nativeWidgetWeekDesc: '以系统原生样式显示一周课表',
   startup: '标签页',
   showHomePage: '隐藏首页',
-  showHomePageHint: '不再显示首页标签，打开应用时直接进入课程表。',
+  showHomePageHint: '不再显示首页标签，打开应用时直接进入课程表',
   showExplorePage: '隐藏效率页',
   showExplorePageHint: '不再显示底部的效率标签',
   cache: '清除缓存',

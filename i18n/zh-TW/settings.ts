@@ -55,7 +55,7 @@ export const settings = {
   nativeWidgetWeekDesc: '以系統原生樣式顯示整週課表',
   startup: '分頁',
   showHomePage: '隱藏首頁',
-  showHomePageHint: '不再顯示首頁分頁，開啟 App 時直接進入課表。',
+  showHomePageHint: '不再顯示首頁分頁，開啟 App 時直接進入課表',
   showExplorePage: '隱藏效率頁面',
   showExplorePageHint: '不再顯示底部的效率分頁',
   cache: '清除快取',
