@@ -124,7 +124,8 @@ const useStyles = makeStyles((theme, isDark) => {
     },
     content: { gap: 10, paddingTop: 4 },
     title: { color: ink, fontSize: 18, lineHeight: 25, fontWeight: '700', textAlign: 'center' },
-    messageArea: { maxHeight: 260 },
+    /** A longer text is cut in the middle of its twelfth line: so one sees that it goes on. */
+    messageArea: { maxHeight: 253 },
     message: { color: isDark ? '#AEAEB2' : '#5B6475', fontSize: 15, lineHeight: 22, textAlign: 'center' },
     input: {
       minHeight: 48,
