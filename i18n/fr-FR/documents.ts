@@ -64,7 +64,7 @@ export const documents = {
   downloadAgain: 'Télécharger à nouveau',
   openFile: 'Ouvrir',
   fileNotFound: 'Fichier introuvable',
-  downloadCompleteMessage: 'Téléchargement terminé, ouvrir maintenant ?',
+  downloadCompleteMessage: 'Ouvrir maintenant ?',
   downloadCostPoints: 'Coût du téléchargement en points : {points}',
   fileOpenUnsupported: "Votre appareil ne permet pas d'ouvrir des fichiers",
   fileOpenFailed: "Impossible d'ouvrir le fichier : {message}",

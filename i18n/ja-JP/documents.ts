@@ -64,7 +64,7 @@ export const documents = {
   downloadAgain: 'もう一度ダウンロード',
   openFile: 'ファイルを開く',
   fileNotFound: 'ファイルが見つかりません',
-  downloadCompleteMessage: 'ダウンロードしました。今すぐ開きますか？',
+  downloadCompleteMessage: '今すぐ開きますか？',
   downloadCostPoints: 'ダウンロードには{points}ポイントが必要です',
   fileOpenUnsupported: 'このデバイスではファイルを開けません',
   fileOpenFailed: 'ファイルを開けませんでした',

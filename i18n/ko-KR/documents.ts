@@ -64,7 +64,7 @@ export const documents = {
   downloadAgain: '다시 다운로드',
   openFile: '파일 열기',
   fileNotFound: '파일을 찾을 수 없습니다',
-  downloadCompleteMessage: '다운로드가 끝났습니다. 지금 여시겠습니까?',
+  downloadCompleteMessage: '지금 여시겠습니까?',
   downloadCostPoints: '다운로드하려면 {points}포인트가 필요합니다',
   fileOpenUnsupported: '이 기기에서는 파일을 열 수 없습니다',
   fileOpenFailed: '파일을 열 수 없습니다',

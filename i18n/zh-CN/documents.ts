@@ -64,7 +64,7 @@ export const documents = {
   downloadAgain: '重新下载',
   openFile: '打开文件',
   fileNotFound: '文件不存在',
-  downloadCompleteMessage: '下载完成，现在打开吗？',
+  downloadCompleteMessage: '现在打开吗？',
   downloadCostPoints: '下载需要 {points} 贡献值',
   fileOpenUnsupported: '你的设备不支持打开文件',
   fileOpenFailed: '无法打开文件: {message}',

@@ -64,7 +64,7 @@ export const documents = {
   downloadAgain: '重新下載',
   openFile: '開啟檔案',
   fileNotFound: '找不到檔案',
-  downloadCompleteMessage: '下載完成，要現在開啟嗎？',
+  downloadCompleteMessage: '要現在開啟嗎？',
   downloadCostPoints: '下載需要 {points} 貢獻值',
   fileOpenUnsupported: '你的裝置不支援開啟檔案',
   fileOpenFailed: '無法開啟檔案：{message}',
