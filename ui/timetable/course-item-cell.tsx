@@ -40,7 +40,8 @@ export const CourseItemCell = memo(function CourseItemCell({ segment, top, week,
         frame && [styles.framed, { top: top - INSET, height: height + 2 * INSET }, frame.style],
       ]}
     >
-      {segment.showContent && !frame?.hidesTexts && (
+      {/* Less than a line would only show halves of letters. */}
+      {segment.showContent && !frame?.hidesTexts && height >= cards.lineHeights.nameLineHeight && (
         <CardTexts course={course} height={height} grid={grid} isOtherWeek={isOtherWeek} />
       )}
       {segment.showContent && segment.shouldShowBadge && (
