@@ -20,6 +20,8 @@ export const createPartnerCards =
   (settings, colors) => {
     const look = createCardLook(settings, colors);
     const room = { ...look.styles.room, marginTop: 4 };
+    // No further than the card itself, whose sides are narrower here.
+    const label = { ...look.styles.label, marginHorizontal: -2 };
     const { courseItemAlpha: alpha = 1, courseTextColor } = settings;
     const ownText = courseTextColor?.trim();
     const usual = isDark ? TEXTS_IN_THE_DARK : TEXTS;
@@ -37,7 +39,7 @@ export const createPartnerCards =
 
     return {
       ...look,
-      styles: { ...look.styles, ...styles, room },
+      styles: { ...look.styles, ...styles, room, label },
       lineHeights: { ...look.lineHeights, padding: 8, gap: 4 },
       fillOf(color, isOtherWeek) {
         if (isOtherWeek) return otherWeek;
