@@ -211,6 +211,15 @@ test.each([
   expect(dialogs.map((dialog) => dialog.message)).toEqual([words]);
 });
 
+test('a refusal that comes after its student has signed out is told to nobody else', async () => {
+  answer = async (call, response) => {
+    await tokenManager.removeToken();
+    reply(200, { success: false, message: 'Busy' })(call, response);
+  };
+  tellFailure(await saved(request.put('/api/x', {})).catch((error) => error));
+  expect(dialogs).toEqual([]);
+});
+
 test('a server that takes too long is told apart', async () => {
   let late: ServerResponse | undefined;
   answer = (_, response) => (late = response);

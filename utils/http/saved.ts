@@ -1,12 +1,23 @@
 import { translate } from '@/i18n/lookup';
 import { type ApiResponse, RequestError, serverWords } from './request-error';
+import { beginForAccount } from './session';
 
 /**
  * The reply of a call, once the server has agreed. A refusal may come with a successful status: only `success` true is a
- * yes, and the error of anything else carries the server's own words.
+ * yes, and the error of anything else carries the server's own words. A failure that comes after its student has signed out
+ * is told to nobody else.
  */
 export async function saved<Reply>(call: Promise<Reply>): Promise<Reply> {
-  const reply = await call;
+  const ensureSameAccount = beginForAccount();
+  try {
+    return agreed(await call);
+  } catch (error) {
+    ensureSameAccount();
+    throw error;
+  }
+}
+
+function agreed<Reply>(reply: Reply): Reply {
   const answer = reply as Partial<ApiResponse> | null | undefined;
   // A file's text has no such field, and is there or not.
   if (typeof answer === 'object' && answer?.success !== true) {
