@@ -169,6 +169,19 @@ test('signing out in one window leaves nothing of the student open in another', 
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });
 
+test('what a student had typed when their session ran out isn’t there for another one who signs in in a new window', async ({ app, page }) => {
+  await app.open('/community-compose', { as: LIN, store });
+  await page.getByRole('textbox', { name: 'What would you like to share?' }).fill('My secret');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Publish' }).click();
+  await expect(app.dialog).toContainText('Session expired');
+  const second = await page.context().newPage();
+  await second.goto(`${app.server.url}/login`);
+  await new App(second, app.server).signInByMail('claire@example.edu');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
+});
+
 test('a guest who signs in in one window finds their timetable in the others', async ({ app, page }) => {
   await app.open('/schedule', { store });
   await expect(page.getByRole('button', { name: 'Sign In' })).toBeVisible();

@@ -7,8 +7,8 @@ const windows = canTell ? new BroadcastChannel('session') : undefined;
 
 export const tellOtherWindows = (change: SessionChange) => windows?.postMessage(change);
 
-/** What this window still shows and holds of an account that has left begins anew: the next student would send it as their own. */
-export const followOtherWindows = (follow: (awaited: SessionChange['awaited']) => void) =>
-  windows?.addEventListener('message', ({ data }: MessageEvent<SessionChange>) =>
-    data.isOtherAccount ? location.replace('/') : follow(data.awaited),
-  );
+/** What this window shows and holds stays while `mayStay` says so. Else it begins anew: the next student would send it as their own. */
+export const followOtherWindows = (mayStay: (change: SessionChange) => boolean) =>
+  windows?.addEventListener('message', ({ data }: MessageEvent<SessionChange>) => {
+    if (!mayStay(data)) location.replace('/');
+  });

@@ -27,11 +27,13 @@ export interface SessionChange {
   isOtherAccount: boolean;
   /** Whom they wait for, once a session has run out. */
   awaited?: string;
+  /** Who has signed in. */
+  student?: string;
 }
 
-function announceChange(isOtherAccount: boolean) {
+function announceChange(isOtherAccount: boolean, student?: string) {
   countChange(isOtherAccount);
-  tellOtherWindows({ isOtherAccount, awaited: awaitedStudent });
+  tellOtherWindows({ isOtherAccount, awaited: awaitedStudent, student });
 }
 
 function countChange(isOtherAccount: boolean) {
@@ -39,13 +41,20 @@ function countChange(isOtherAccount: boolean) {
   session.set({ changes: changes + 1, accounts: isOtherAccount ? accounts + 1 : accounts });
 }
 
-followOtherWindows((awaited) => {
+/** Whether pages that belong to `before`, if to anybody, are not `student`'s. Somebody whom the phone doesn't know is another one. */
+const isSomebodyElse = (before: string | undefined, student: string) =>
+  before !== undefined && (before === '' || before !== student);
+
+followOtherWindows(({ isOtherAccount, awaited, student }) => {
+  // A window that was opened since the session ran out doesn't know for whom this one waits.
+  if (isOtherAccount || (student !== undefined && isSomebodyElse(awaitedStudent, student))) return false;
   awaitedStudent = awaited;
   if (awaited !== undefined) {
     forgetHomeSources();
     void forgetTimetables();
   }
   countChange(false);
+  return true;
 });
 
 /** Another number after each signing in and out: the server may answer otherwise from then on. */
@@ -84,14 +93,14 @@ export const tokenManager = {
     try {
       const isSignedIn = !!(await tokenManager.getToken());
       const before = awaitedStudent ?? (isSignedIn ? await currentStudent() : undefined);
-      const isOther = before !== undefined && (before === '' || before !== getId(student));
+      const isOther = isSomebodyElse(before, getId(student));
       if (isOther && isSignedIn) await clearAccountLocalState(before);
       // What waits for the server waits for its own student, also through a restart.
       if ((await stored.unsent.get())?.student !== getId(student)) await stored.unsent.remove();
       await stored.token.set(token);
       endedToken = undefined;
       awaitedStudent = undefined;
-      announceChange(isOther);
+      announceChange(isOther, getId(student));
       return !isOther;
     } catch (error) {
       console.error('The session could not be kept:', error);
