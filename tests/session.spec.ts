@@ -182,11 +182,15 @@ test('what a student had typed when their session ran out isn’t there for anot
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });
 
-test('a guest who signs in in one window finds their timetable in the others', async ({ app, page }) => {
+test('a guest who signs in in one window finds their timetable and profile in the others', async ({ app, page }) => {
   await app.open('/schedule', { store });
   await expect(page.getByRole('button', { name: 'Sign In' })).toBeVisible();
+  const third = await page.context().newPage();
+  await third.goto(`${app.server.url}/profile`);
+  await expect(third.getByText('Please login first')).toBeVisible();
   const second = await page.context().newPage();
   await new App(second, app.server).open('/login');
   await new App(second, app.server).signInByMail(LIN);
   await expect(page.getByRole('button', { name: /^高等数学/ }).first()).toBeAttached();
+  await expect(third.getByText('林晓')).toBeVisible();
 });

@@ -5,7 +5,7 @@ import { useUnreadCount } from '@/ui/providers/unread-count';
 import { cleanUserInfoAvatar } from '@/utils/account/avatar-path';
 import { rememberProfile } from '@/utils/account/user-record';
 import { tokenManager } from '@/utils/http/request';
-import { useAccountNumber } from '@/utils/http/session';
+import { useAccountNumber, useSessionNumber } from '@/utils/http/session';
 import { createRuns, type Run } from '@/utils/shell/runs';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { stored } from '@/utils/storage/stored';
@@ -32,10 +32,12 @@ export function useOwnProfile() {
   }
 
   const isFocused = useIsFocused();
+  // In another window of the browser, a student signs in and out while this tab is looked at.
+  const session = useSessionNumber();
   const begin = useEffectEvent(() => load());
   useEffect(() => {
     if (isFocused) void begin();
-  }, [isFocused, account]);
+  }, [isFocused, session]);
 
   // The next student never meets the last one here.
   return { profile: seen?.account === account ? seen.profile : undefined, reload: () => load(true) };
