@@ -96,6 +96,16 @@ test('a guest looks around; signing in leads back to what they typed, and to wha
   await expect(page.getByRole('heading', { name: '单摆' })).toBeVisible();
 });
 
+test('a guest who signs in to see the documents of their school alone does', async ({ app, page }) => {
+  await app.open('/documents');
+  const mySchool = page.getByRole('checkbox', { name: 'My School' });
+  await mySchool.click();
+  await app.dialog.getByRole('button').click();
+  await app.signInByMail(LIN.as);
+  await mySchool.click();
+  await expect(mySchool).toBeChecked();
+});
+
 test('a document is handed in after a refused try, and earns its points after the review', async ({ app, page }) => {
   // Another app has given a file, which arrives after the student has taken one of their own.
   let send = () => {};

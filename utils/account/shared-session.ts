@@ -6,7 +6,6 @@ import { TOKEN_CONFIG } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { maskEmailForDisplay } from './email';
-import { rememberSignIn } from './sign-in';
 
 /** Then the document opens without an answer. */
 const PATIENCE = 8_000;
@@ -27,7 +26,7 @@ export async function offerSharedSession(token: string) {
     message: [address, translate('login.signInAsHint')].filter(Boolean).join('\n\n'),
     confirmText: translate('login.loginButton'),
   });
-  if (isOwn && !(await tokenManager.getToken())) await rememberSignIn(token, owner);
+  if (isOwn && !(await tokenManager.getToken())) await tokenManager.setToken(token, owner);
 }
 
 async function findOwner(token: string): Promise<UserProfile | undefined> {

@@ -3,17 +3,9 @@ import type { UserProfile } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
-import { stored } from '@/utils/storage/stored';
 
 const isIncomplete = (profile: UserProfile | undefined) =>
   profile?.need_complete_profile === true || profile?.profile_completed === false;
-
-/** Answers whether the student may go back to the pages that are open. */
-export async function rememberSignIn(token: string, profile?: UserProfile): Promise<boolean> {
-  const mayGoBack = await tokenManager.setToken(token, profile);
-  if (profile) await stored.userInfo.set(profile);
-  return mayGoBack;
-}
 
 /**
  * What every way of signing in ends with: the phone remembers the student, who then goes on. Who has left the sign-in page
@@ -26,7 +18,7 @@ export async function completeSignIn(
   isInFront: () => boolean,
   then?: string,
 ) {
-  const mayGoBack = await rememberSignIn(token, profile);
+  const mayGoBack = await tokenManager.setToken(token, profile);
   schedulePostLoginNotificationPermission();
   if (mayGoBack && !isInFront()) return;
   // What another student has begun doesn't wait below the questions either.

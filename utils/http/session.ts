@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import type { Identified } from '@/api/schedule';
+import type { UserProfile } from '@/api/user';
 import { translate } from '@/i18n/lookup';
 import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
 import { forgetHomeSources } from '@/utils/home/home';
@@ -88,8 +88,8 @@ export const tokenManager = {
     }
   },
 
-  /** Answers whether the student may find the open pages as they are: nobody else has begun anything there. */
-  async setToken(token: string, student?: Identified): Promise<boolean> {
+  /** Remembers who has signed in. Answers whether they may find the open pages as they are: nobody else has begun anything there. */
+  async setToken(token: string, student?: UserProfile): Promise<boolean> {
     try {
       const isSignedIn = !!(await tokenManager.getToken());
       const before = awaitedStudent ?? (isSignedIn ? await currentStudent() : undefined);
@@ -98,6 +98,8 @@ export const tokenManager = {
       // What waits for the server waits for its own student, also through a restart.
       if ((await stored.unsent.get())?.student !== getId(student)) await stored.unsent.remove();
       await stored.token.set(token);
+      // Whoever hears of it asks at once who that is.
+      if (student) await stored.userInfo.set(student);
       endedToken = undefined;
       awaitedStudent = undefined;
       announceChange(isOther, getId(student));

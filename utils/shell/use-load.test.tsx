@@ -2,7 +2,6 @@
 import { act } from 'react';
 import { createRoot } from 'react-dom/client';
 import { handleExpiredSession, tokenManager } from '@/utils/http/session';
-import { stored } from '@/utils/storage/stored';
 import { useLoad } from './use-load';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
@@ -51,10 +50,7 @@ test('what a student sees stays while they sign in again, and is gone for anothe
     seen = useLoad(() => load(), [], { needsAccount: true });
     return null;
   }
-  const signIn = async (token: string, _id: string) => {
-    await tokenManager.setToken(token, { _id });
-    await stored.userInfo.set({ _id });
-  };
+  const signIn = async (token: string, _id: string) => void (await tokenManager.setToken(token, { _id }));
 
   await signIn('first', 'lin');
   const root = createRoot(document.createElement('div'));

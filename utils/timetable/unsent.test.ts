@@ -19,11 +19,7 @@ subscribeAndroidAlertQueue((queue) => (dialogs = queue));
 
 const accountOf = (email: string) => server.data.accounts.find((one) => one.email === email)!;
 
-async function signIn(email = 'lin@example.edu') {
-  const account = accountOf(email);
-  await tokenManager.setToken(server.signIn(email), account);
-  await stored.userInfo.set({ _id: account._id });
-}
+const signIn = (email = 'lin@example.edu') => tokenManager.setToken(server.signIn(email), { _id: accountOf(email)._id });
 
 beforeEach(async () => {
   server = await startServer();
