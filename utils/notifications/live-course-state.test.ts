@@ -55,10 +55,23 @@ test.each([
   ['no gap, but the rows say so', ['10:00', '12:00'], ['12:00', '14:00'], ['morning', 'evening'], true],
   ['a long gap, but the rows say otherwise', ['11:00', '12:00'], ['13:00', '14:00'], ['afternoon', 'evening'], false],
 ] as const)('lunch: %s', (_, [start, end], [laterStart, laterEnd], periods, isLunch) => {
-  const courses = [meeting('A', start, end, { slot: 0 }), meeting('B', laterStart, laterEnd, { slot: 1 })];
-  const timeSlots = [0, 1].map((row) => ({ start: '', end: '', period: periods?.[row] }));
+  const courses = [meeting('A', '', '', { slot: 0 }), meeting('B', '', '', { slot: 1 })];
+  const timeSlots = [
+    { start, end, period: periods?.[0] },
+    { start: laterStart, end: laterEnd, period: periods?.[1] },
+  ];
   const { totalCount } = computeLiveActivityState({ courses, timeSlots, startDate }, at(start));
   expect(totalCount).toBe(isLunch ? 1 : 2);
+});
+
+test('a class late in the evening hides none before it, though it stands in the first period', () => {
+  const courses = [meeting('Physics', '', '', { slot: 1 }), meeting('Choir', '20:00', '21:30', { slot: 0 })];
+  const timeSlots = [
+    { start: '08:00', end: '08:45', period: 'morning' as const },
+    { start: '14:00', end: '15:40', period: 'afternoon' as const },
+  ];
+  const state = computeLiveActivityState({ courses, timeSlots, startDate }, at('14:30'));
+  expect(state).toMatchObject({ status: 'in_class', currentCourseName: 'Physics', nextCourseName: 'Choir' });
 });
 
 test('only what meets today counts, once for each time, until the last row with times', () => {

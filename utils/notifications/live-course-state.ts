@@ -115,7 +115,9 @@ export function getTodayCourses(
   return entries.filter((_, index) => times.indexOf(times[index]) === index);
 }
 
-const getPeriod = ({ course }: TodayCourseEntry, timeSlots: readonly TimeSlot[]) => timeSlots[course.slot]?.period;
+/** A class with clock times of its own may stand in any row: one late at night in the first one is no morning class. */
+const getPeriod = ({ course }: TodayCourseEntry, timeSlots: readonly TimeSlot[]) =>
+  hasOwnTimes(course) ? undefined : timeSlots[course.slot]?.period;
 
 export function getCourseSessionKey(entry: TodayCourseEntry, timeSlots: readonly TimeSlot[]): Session {
   const period = getPeriod(entry, timeSlots);
