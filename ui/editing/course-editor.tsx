@@ -17,6 +17,7 @@ import { isChanged, leaveForm, useLeaveQuestion } from '@/utils/shell/leave-ques
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
+import { soundCount } from '@/utils/timetable/rows';
 import { CourseFrame, type CourseFrameProps } from './course-frame';
 import { CourseSlots } from './course-slots';
 
@@ -231,7 +232,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
       )}
       <CourseSlots
         slots={form.timeSlots}
-        maxWeeks={table?.maxWeek || maxWeeks}
+        maxWeeks={soundCount(table?.maxWeek, maxWeeks)}
         onChange={(update) => setForm((before) => ({ ...before, timeSlots: update(before.timeSlots) }))}
       />
       <Section>

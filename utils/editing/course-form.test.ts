@@ -75,7 +75,8 @@ test('a course is loaded with all its meetings, however the server refers to it'
     { _id: 'b', courseId: course, day: 4, ownTime: true, startTime: '18:00' },
   ];
   const loaded = toLoadedCourse({ courses: [course], schedules }, 'b');
-  expect(loaded?.courseId).toBe('c');
+  // Without a count of weeks, that of the shown timetable holds.
+  expect(loaded).toMatchObject({ courseId: 'c', maxWeek: undefined });
   expect(loaded?.form).toMatchObject({ courseName: 'Physics', teacher: 'Ada', color: '#1677FF' });
   expect(loaded?.form.timeSlots).toMatchObject([
     { key: 'a', day: 2, endWeek: 14, teacher: 'Ada' },

@@ -100,7 +100,7 @@ export function toLoadedCourse(
   const rules = schedules!.filter((rule) => getReferencedId(rule.courseId) === courseId);
   return {
     courseId,
-    maxWeek: soundCount(table?.maxWeek, 0),
+    maxWeek: table?.maxWeek,
     form: {
       courseName: course?.courseName || '',
       color: course?.color || DEFAULT_COURSE_COLOR,
