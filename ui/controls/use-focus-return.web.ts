@@ -25,13 +25,14 @@ export function useFocusReturn(isOpen: boolean, sheet?: RefObject<View | null>) 
     const take = () => element.focus({ preventScroll: true });
     take();
     if (document.activeElement === element) return;
-    // The menu that it was opened from holds the focus until it has left, and then gives it back to its own button.
+    // The menu that it was opened from holds the focus until it has left, and then gives it back to its own button: twice,
+    // by this hook and by React Native Web, in no set order.
     const follow = ({ target }: FocusEvent) => {
       const button = target as HTMLElement;
-      if (button.closest('[aria-modal]')) return;
-      stop();
+      if (button.closest('[aria-modal]') || element.contains(button)) return;
       former.current = button;
       take();
+      setTimeout(stop, 100);
     };
     const stop = () => document.removeEventListener('focusin', follow);
     document.addEventListener('focusin', follow);
