@@ -127,6 +127,19 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(classes(page).last()).toContainText('程序设计基础 · 我的课表');
   await expect(page.getByRole('button', { name: /微观经济学 · 辅修经济学/ })).toBeVisible();
+
+  // One that is deleted leaves Home as well.
+  await page.getByRole('tab', { name: 'Schedule' }).click();
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await page.getByRole('button', { name: '我的课表', exact: true }).click();
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await page.getByRole('button', { name: 'Delete: 辅修经济学' }).click();
+  await app.dialog.getByRole('button', { name: 'Delete' }).click();
+  await expect(app.dialog).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Delete: 辅修经济学' })).toBeHidden();
+  await app.escape();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(page.getByRole('button', { name: /微观经济学/ })).toHaveCount(0);
 });
 
 test('Home follows the current table, drops one that was deleted elsewhere, and forgets all when Lin signs out', async ({ app, page }) => {

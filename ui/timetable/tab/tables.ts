@@ -7,7 +7,7 @@ import { confirm } from '@/utils/dialogs';
 import { isRefusal } from '@/utils/http/request-error';
 import { reaches } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
-import { forgetTimetable } from '@/utils/schedule-storage';
+import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
 import { leaveReminders, takeReminders } from '@/utils/notifications/reminders';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
@@ -136,7 +136,8 @@ export async function deleteTable({ id, tableName }: TableListItem) {
 /** A deleted table goes from this phone, its widgets and the tab. */
 async function leaveTable(id: string, rest: TableListItem[]) {
   const wasDefault = (await stored.defaultTableId.get()) === id;
-  await Promise.all([forgetTimetable(id), deleteBackgroundMediaCache(id), keepTableList(rest)]);
+  // Home may show its classes, too.
+  await Promise.all([forgetTimetable(id), deleteBackgroundMediaCache(id), keepTableList(rest), markTimetableChanged()]);
   if (wasDefault && rest.length > 0) void syncTimetableWidgetFromServer(rest[0].id);
   if (rest.length === 0) await Promise.all([stored.defaultTableId.remove(), clearTimetableWidgetData()]);
   if (currentTable.get().tableId !== id) return;
