@@ -81,7 +81,12 @@ test('who has no table yet gets one, and without a school just the usual choices
 
   await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('noor@example.edu'));
-  expect(await loadReminders()).toMatchObject({ settings: DEFAULT_REMINDER_SETTINGS, tables: [] });
+  const reminders = await loadReminders();
+  expect(reminders).toMatchObject({ settings: DEFAULT_REMINDER_SETTINGS, tables: [] });
+  // Saving them leads to the choice of a school first, and so to a table that carries them.
+  accountOf('noor@example.edu').school_name = accountOf('lin@example.edu').school_name;
+  await saveReminders(reminders, {}, {});
+  expect(server.data.configs[tablesOf('noor@example.edu')[0]]).toMatchObject(DEFAULT_REMINDER_SETTINGS);
 });
 
 const botany = openPreview({

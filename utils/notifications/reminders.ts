@@ -96,11 +96,12 @@ export async function saveReminders(
   settings: Partial<ReminderSettings>,
   isOn: Record<string, boolean>,
 ): Promise<boolean> {
+  const choices = { ...untold, ...settings };
   // Without a school there is no table that could carry them: the refusal says so.
-  if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), settings);
+  if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), choices);
   const results = await Promise.all(
     tables.map(({ id, isDefault }) =>
-      saveSettings(id, { ...(isDefault && { ...untold, ...settings }), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
+      saveSettings(id, { ...(isDefault && choices), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
     ),
   );
   return results.every(Boolean);
