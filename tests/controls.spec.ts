@@ -34,6 +34,17 @@ test('what stands under the band of a wheel is chosen, also while it still turns
   expect(await row.innerText()).not.toBe(before);
 });
 
+test('a field that is full takes no more, also while signs are spelled out with letters', async ({ app, page }) => {
+  await app.open('/document-upload', { as: 'lin@example.edu' });
+  const category = page.getByRole('textbox', { name: 'Category' });
+  await category.fill('x'.repeat(49));
+  const keyboard = await page.context().newCDPSession(page);
+  await keyboard.send('Input.imeSetComposition', { text: 'ni hao', selectionStart: 6, selectionEnd: 6 });
+  await expect(category).toHaveValue(/ni hao$/);
+  await keyboard.send('Input.insertText', { text: '你好' });
+  await expect(category).toHaveValue(`${'x'.repeat(49)}你`);
+});
+
 test('the Profile tab is pulled down to load it anew', async ({ app, page }) => {
   await app.open('/profile', { as: 'lin@example.edu' });
   await expect(page.getByText('林晓')).toBeVisible();

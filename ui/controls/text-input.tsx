@@ -35,10 +35,8 @@ export function TextInput({
   const { theme } = useTheme();
   const styles = useStyles();
   const [focused, setFocused] = useState(false);
-  /** A text that is longer already, as from an import, keeps its room: with the first letter typed, a phone would cut it. */
+  /** A text that comes longer, as from an import, keeps its room: with the first letter typed, a phone would cut it. */
   const [longest, setLongest] = useState(0);
-  const { length } = rest.value ?? '';
-  if (maxLength && length > Math.max(maxLength, longest)) setLongest(length);
   return (
     <PlatformTextInput
       accessibilityLabel={label}
@@ -57,6 +55,7 @@ export function TextInput({
       })}
       onFocus={(event) => {
         setFocused(true);
+        setLongest(rest.value?.length ?? 0);
         onFocus?.(event);
       }}
       onBlur={(event) => {
