@@ -50,6 +50,10 @@ export function applyPageLook(theme: Theme, isDark: boolean) {
       box-shadow: inset 0 0 0 4px ${theme.card};
     }
     :where(:root[data-keys] :focus) { border-radius: 14px; }
+    /* A picture would cover it. */
+    :root[data-keys] [role=button]:focus:has(img)::after {
+      content: ''; position: absolute; inset: 0; border: 2px solid ${theme.brand}; border-radius: inherit;
+    }
     :root[data-keys] [role=link]:focus { outline-offset: 2px; border-radius: 2px; box-shadow: none; }
     :root[data-keys] [data-day]:focus { border-radius: 8px; box-shadow: none; }
     :root[data-keys] input[role=switch]:focus { outline: 2px solid ${theme.brand}; outline-offset: 2px; }
