@@ -9,7 +9,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Screen } from '@/ui/controls/screen';
 import { SWIPE_TIME, SwipeArea, useSwipes } from '@/ui/controls/swipe-row';
 import { Text } from '@/ui/controls/text';
-import { MessageRow, useRowHeight } from '@/ui/notifications/message-row';
+import { MessageRow } from '@/ui/notifications/message-row';
 import { PushBanner } from '@/ui/notifications/push-banner';
 import { usePermission } from '@/ui/notifications/use-permission';
 import { useLanguage } from '@/ui/providers/language';
@@ -43,7 +43,6 @@ export default function MessagesScreen() {
   const insets = useSafeAreaInsets();
   const { refresh } = useUnreadCount();
   const swipes = useSwipes();
-  const rowHeight = useRowHeight();
   const [leaving, setLeaving] = useState<string>();
   const inbox = usePagedList(loadMessages, {
     idOf: ({ id }) => id,
@@ -119,7 +118,6 @@ export default function MessagesScreen() {
       <SwipeArea swipes={swipes}>
         <PagedList
           list={inbox}
-          rowHeight={rowHeight}
           keyExtractor={({ id }) => id}
           renderItem={({ item, index }) => (
             <MessageRow

@@ -176,4 +176,6 @@ test('a window higher than a page of the list shows the next one, too', async ({
   for (let place = 30; place > 0; place--) entries.unshift({ ...entries[0], _id: `${place}`, user_id, description: `Entry ${place}` });
   await app.open('/my-documents?tab=contribution', LIN);
   await expect(page.getByText('Entry 21')).toBeAttached();
+  await app.open('/messages', LIN);
+  await expect(button(page, /\d\d-\d\d \d\d:\d\d$/).nth(20)).toBeAttached();
 });

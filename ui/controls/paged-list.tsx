@@ -23,23 +23,18 @@ interface PagedListProps<Item>
   keyExtractor: (item: Item) => string;
   /** Said only when the server has no record. */
   empty: ReactElement | null;
-  /** When all rows are equally high, a long list needn't measure them. */
-  rowHeight?: number;
   /** Whether pulling it down asks for the first page again. */
   refreshes?: boolean;
 }
 
 /** A list of `usePagedList`: its rows are drawn as they come near, and the next page is there before the end is reached. */
-export function PagedList<Item>({ list, empty, rowHeight, refreshes = true, contentContainerStyle, ...rest }: PagedListProps<Item>) {
+export function PagedList<Item>({ list, empty, refreshes = true, contentContainerStyle, ...rest }: PagedListProps<Item>) {
   const styles = useStyles();
   const { data, loading, hasMore, loadMore, reload } = list;
   return (
     <FlatList
       data={data}
       keyboardShouldPersistTaps="handled"
-      getItemLayout={
-        rowHeight ? (_, index) => ({ length: rowHeight, offset: rowHeight * index, index }) : undefined
-      }
       onEndReached={loadMore}
       onEndReachedThreshold={0.3}
       // In small steps, and no more than a few screens at a time: a long list stays as light as a short one.

@@ -25,7 +25,7 @@ interface MessageRowProps extends MessageActions {
 }
 
 /** The same for all rows, higher for who reads larger letters. */
-export const useRowHeight = () => Math.round(30 + 42 * Math.max(1, useWindowDimensions().fontScale));
+const useRowHeight = () => Math.round(30 + 42 * Math.max(1, useWindowDimensions().fontScale));
 
 /** One message of the inbox. A row stays as it is while others come and go: there may be thousands. */
 export const MessageRow = memo(function MessageRow({ message, isFirst, isLast, isLeaving, ...act }: MessageRowProps) {
