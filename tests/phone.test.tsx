@@ -4,7 +4,9 @@ import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
+import { TextInput } from '@/ui/controls/text-input';
 import { AppWebView } from '@/ui/controls/web-view';
+import { FontProvider } from '@/ui/providers/font';
 import { ENV } from '@/utils/http/config';
 
 const routes = requireContext(`${__dirname}/../routes`);
@@ -111,4 +113,10 @@ test('a page leads into another app when it was just opened or touched, and neve
 
   expect(open.mock.calls.flat()).toEqual(['weixin://pay', 'tel:+8610']);
   expect(mayLoad.mock.calls).toEqual([[false, 1], [false, 60], [true, 61], [false, 62]]);
+});
+
+test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {
+  const teachers = 'Dr Sun, Ms Ito';
+  const { findByLabelText } = render(<TextInput label="Teacher" value={teachers} maxLength={6} />, { wrapper: FontProvider });
+  expect((await findByLabelText('Teacher')).props.maxLength).toBe(teachers.length);
 });

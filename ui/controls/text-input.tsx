@@ -35,15 +35,16 @@ export function TextInput({
   const { theme } = useTheme();
   const styles = useStyles();
   const [focused, setFocused] = useState(false);
-  /** A text that comes longer, as from an import, keeps its room: with the first letter typed, a phone would cut it. */
-  const [longest, setLongest] = useState(0);
+  const { length } = rest.value ?? '';
+  /** A text that comes longer, as from an import, keeps its room: a phone would cut it at once. Typing makes no more of it. */
+  const [room, setRoom] = useState(0);
   return (
     <PlatformTextInput
       accessibilityLabel={label}
       aria-invalid={invalid || undefined}
       placeholderTextColor={theme.textHint}
       selectionColor={theme.brand}
-      maxLength={maxLength && Math.max(maxLength, longest)}
+      maxLength={maxLength && Math.max(maxLength, focused ? room : length)}
       {...rest}
       {...(wraps && {
         multiline: true,
@@ -55,7 +56,7 @@ export function TextInput({
       })}
       onFocus={(event) => {
         setFocused(true);
-        setLongest(rest.value?.length ?? 0);
+        setRoom(length);
         onFocus?.(event);
       }}
       onBlur={(event) => {
