@@ -74,6 +74,10 @@ test('a class with clock times of its own takes the periods of the table that it
   const preview = offerTemplate(openPreview({ fullData: { courseSchedules } }), { _id: 'a', name: '', nodes });
   const { courseSchedules: settled } = settleImport(preview).timetable;
   expect(settled).toEqual([{ ...courseSchedules[0], startNode: 4, step: 2 }, meeting]);
+
+  const overwriting = overwriteLoaded(beginOverwriting(preview, 'new'), 'new', { table: {} });
+  const [first] = settleImport(overwriting).timetable.courseSchedules!;
+  expect(first).toMatchObject({ startNode: 6, step: 3 });
 });
 
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };

@@ -1,6 +1,6 @@
 import type { Course, FullSchedule, TableConfig, TimeNode } from '@/api/schedule';
 import type { TimeNodeTemplate } from '@/api/time-nodes';
-import type { TableDetails } from '@/utils/schedule-storage';
+import { chooseTimeNodes, type TableDetails } from '@/utils/schedule-storage';
 import { clockMinutes } from '@/utils/timetable/breaks';
 import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
 import { DEFAULT_WEEK_STARTS_ON, formatDate, toDateText } from '@/utils/timetable/weeks';
@@ -100,7 +100,10 @@ const withTimes = (timetable: StandardImport, timeNodes: TimeNode[]): StandardIm
 /** The source counts a class with clock times of its own by its own rows, which the table doesn't have. */
 function inPeriods(meeting: ImportCourseSchedule, timeNodes: TimeNode[]): ImportCourseSchedule {
   const [start, end] = [clockMinutes(meeting.startTime), clockMinutes(meeting.endTime)];
-  const taken = timeNodes.filter(({ startTime, endTime }) => clockMinutes(startTime) < end && clockMinutes(endTime) > start);
+  // A table without periods of its own is drawn with the usual ones.
+  const taken = chooseTimeNodes(timeNodes).filter(
+    ({ startTime, endTime }) => clockMinutes(startTime) < end && clockMinutes(endTime) > start,
+  );
   return meeting.ownTime && taken.length ? { ...meeting, startNode: taken[0].node, step: taken.length } : meeting;
 }
 
