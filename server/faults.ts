@@ -11,6 +11,8 @@ export const faultSchema = z.object({
   times: z.number().int().positive().optional(),
   /** Milliseconds before anything else happens. */
   delay: z.number().optional(),
+  /** Waits for this first: a student who does something meanwhile is as quick as the machine. */
+  until: z.instanceof(Promise).optional(),
   /** Refuses with this status and body instead of answering. */
   status: z.number().int().min(200).max(599).optional(),
   body: z.unknown().optional(),
@@ -32,6 +34,7 @@ export function createFaults() {
     if (!fault || c.req.method === 'OPTIONS') return next();
     if (fault.times) fault.times--;
 
+    await fault.until;
     if (fault.delay) await wait(fault.delay);
     if (fault.breakOffAfter !== undefined) breakOff(c.env.outgoing, fault.breakOffAfter);
     if (fault.status === undefined) return next();

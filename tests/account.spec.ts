@@ -1,5 +1,5 @@
 import type { FileChooser } from '@playwright/test';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 test('a refused code keeps a newcomer out, the right one leads through the profile back to the tab', async ({ app, page }) => {
   // Else the app asks for it right after signing in.
@@ -84,8 +84,7 @@ test('signing out leaves nothing of the account on the phone, not even what the 
   });
   await expect(page.getByText('林晓')).toBeVisible();
 
-  let answer = () => {};
-  const signedOut = new Promise<void>((done) => (answer = done));
+  const { come: answer, hasCome: signedOut } = createMoment();
   await page.route(/\/api\/user\/profile/, async (route) => {
     await signedOut;
     await route.continue();
@@ -152,8 +151,7 @@ test('a photo still on its way belongs to the profile; a save that ends late clo
   };
 
   await fillIn();
-  let arrive = () => {};
-  const arrived = new Promise<void>((done) => (arrive = done));
+  const { come: arrive, hasCome: arrived } = createMoment();
   await page.route(/\/storage/, async (route) => {
     if (route.request().method() === 'PUT') await arrived;
     await route.continue();
@@ -172,8 +170,7 @@ test('a photo still on its way belongs to the profile; a save that ends late clo
   expect((await page.request.get(me.avatar)).ok()).toBe(true);
 
   await fillIn();
-  let answer = () => {};
-  const answered = new Promise<void>((done) => (answer = done));
+  const { come: answer, hasCome: answered } = createMoment();
   await page.route(/\/api\/user\/profile/, async (route) => {
     if (route.request().method() === 'PUT') await answered;
     await route.continue();

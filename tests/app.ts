@@ -85,6 +85,13 @@ export class App {
   }
 }
 
+/** Something that happens when the test says so, however long the machine takes for what comes before. */
+export function createMoment() {
+  let come = () => {};
+  const hasCome = new Promise<void>((resolve) => (come = resolve));
+  return { come, hasCome };
+}
+
 interface Options {
   /** Milliseconds between the steps of slow work, for a test that must act in between. */
   pace: number | undefined;

@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 test('a post with a picture survives a refusal, and two taps publish it once', async ({ app, page }) => {
   await app.open('/community', { as: 'lin@example.edu' });
@@ -35,8 +35,7 @@ test('the heart ends as it was last tapped, and a refused like goes back', async
   const heart = page.getByRole('checkbox', { name: /^\d+ likes$/ });
   await expect(heart).toHaveAccessibleName('38 likes');
 
-  let answer = () => {};
-  const tapped = new Promise<void>((done) => (answer = done));
+  const { come: answer, hasCome: tapped } = createMoment();
   await page.route(/\/like\b/, (route) => tapped.then(() => route.continue()), { times: 1 });
   const answered = page.waitForResponse(/\/like\b/);
   await heart.click({ clickCount: 3 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const LIN = { as: 'lin@example.edu' };
 
@@ -26,8 +26,7 @@ test('the night before the exam: found, bought once, and there without a network
   await expect(page.getByText('2/8')).toBeVisible();
 
   // The file takes its time: the student leaves the page and comes back meanwhile.
-  let send = () => {};
-  const isSent = new Promise<void>((sent) => (send = sent));
+  const { come: send, hasCome: isSent } = createMoment();
   await page.route(/document-files\/\w+\?/, (route) => isSent.then(() => route.continue()));
   await button(page, 'Download').dblclick();
   await expect(app.dialog).toContainText('requires 5 points');
@@ -108,8 +107,7 @@ test('a guest who signs in to see the documents of their school alone does', asy
 
 test('a document is handed in after a refused try, and earns its points after the review', async ({ app, page }) => {
   // Another app has given a file, which arrives after the student has taken one of their own.
-  let send = () => {};
-  const isSent = new Promise<void>((sent) => (send = sent));
+  const { come: send, hasCome: isSent } = createMoment();
   const late = `${app.server.url}/late.pdf`;
   await page.route(late, (route) => isSent.then(() => route.fulfill({ body: 'late' })));
   await app.open(`/document-upload?uri=${encodeURIComponent(late)}`, LIN);

@@ -137,7 +137,8 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   await app.dialog.getByRole('button', { name: 'Delete' }).click();
   await expect(app.dialog).toBeHidden();
   await expect(page.getByRole('button', { name: 'Delete: 辅修经济学' })).toBeHidden();
-  await app.escape();
+  // Its button had the focus, and took it along.
+  await page.keyboard.press('Escape');
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect(page.getByRole('button', { name: /微观经济学/ })).toHaveCount(0);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PRACTICE } from '@/server/api/schools';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const LIN = {
   as: 'lin@example.edu',
@@ -224,11 +224,13 @@ test('a refused import comes back to a student who has left; saved at last, it i
   await page.getByRole('textbox', { name: 'Schedule Name' }).fill('From school');
 
   const refusal = { status: 200, body: { success: false, message: 'Full' } };
-  app.server.faults.add({ path: '/api/parse/save', times: 1, delay: 1000, ...refusal });
+  const left = createMoment();
+  app.server.faults.add({ path: '/api/parse/save', times: 1, until: left.hasCome, ...refusal });
   await button(page, 'Save').click();
   await expect(button(page, 'Saving...')).toBeVisible();
   await page.goBack();
   await expect(preview(page)).toBeHidden();
+  left.come();
   await expect(app.dialog).toContainText('Full');
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();

@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 test('look, language and font hold from the first frame on, and change at once', async ({ app, page }) => {
   await app.open('/settings', {
@@ -25,8 +25,7 @@ test('a student who has hidden Home begins with the timetable', async ({ app, pa
 });
 
 test('a font that never comes holds the start for a few seconds only', async ({ app, page }) => {
-  let giveUp = () => {};
-  const isOver = new Promise<void>((resolve) => (giveUp = resolve));
+  const { come: giveUp, hasCome: isOver } = createMoment();
   await page.route(/outside\/fonts/, (route) => isOver.then(() => route.abort()));
   // Without its fonts the page counts as still loading.
   const opening = app.open('/settings', { store: { '@font_mode': 'harmony' } });
@@ -36,8 +35,7 @@ test('a font that never comes holds the start for a few seconds only', async ({ 
 });
 
 test('no box stands for a sign whose font is still on its way', async ({ app, page }) => {
-  let send = () => {};
-  const isAwaited = new Promise<void>((resolve) => (send = resolve));
+  const { come: send, hasCome: isAwaited } = createMoment();
   await page.route(/(Ionicons|MaterialIcons).*\.ttf/, (route) => isAwaited.then(() => route.continue()));
   // Without its fonts the page counts as still loading.
   const opening = app.open('/explore');

@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 test('a message opens as a page and is read from then on; deleting one loses no other', async ({ app, page }) => {
   await app.open('/messages', { as: 'lin@example.edu' });
@@ -6,8 +6,7 @@ test('a message opens as a page and is read from then on; deleting one loses no 
   await expect(study).toHaveAccessibleName(/^Unread/);
 
   // The server is in no hurry to mark it; the message opens all the same, and once.
-  let answer = () => {};
-  const answered = new Promise<void>((done) => (answer = done));
+  const { come: answer, hasCome: answered } = createMoment();
   await page.route(/\/read\b/, async (route) => {
     await answered;
     await route.continue();

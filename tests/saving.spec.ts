@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
 
@@ -69,11 +69,13 @@ for (const { form, open, change, changed, save, leave, path } of FORMS) {
     await app.open('/schedule', LIN);
     await open(page);
     await change(page);
-    app.server.faults.add({ path, times: 1, delay: 1500, status: 200, body: BUSY });
+    const left = createMoment();
+    app.server.faults.add({ path, times: 1, until: left.hasCome, status: 200, body: BUSY });
     await button(page, save).click();
     // The note closes by itself.
     if (leave !== 'Cancel') await button(page, leave).click();
     await expect(button(page, save)).toBeHidden();
+    left.come();
     await read(app, BUSY.message, 'Confirm');
     await changed(page);
     await button(page, save).click();
@@ -161,9 +163,11 @@ test('a course left while the session ends opens again after signing in', async 
   await app.open('/schedule', LIN);
   await open(page);
   await change(page);
-  app.server.faults.add({ path: '/api/schedule/courses', times: 1, delay: 1500, status: 401 });
+  const left = createMoment();
+  app.server.faults.add({ path: '/api/schedule/courses', times: 1, until: left.hasCome, status: 401 });
   await button(page, 'Save').click();
   await button(page, 'Close').click();
+  left.come();
   await read(app, 'Session expired', 'Confirm');
   await app.signInByMail('lin@example.edu');
   await changed(page);
@@ -180,10 +184,12 @@ test('a department refused after its page was left is there again, above the pag
   await page.getByRole('textbox', { name: 'Department' }).fill('Astronomy');
   await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
-  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, delay: 2000, status: 400, body: BUSY });
+  const left = createMoment();
+  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, until: left.hasCome, status: 400, body: BUSY });
   await button(page, 'Confirm').click();
   await button(page, 'Back').click();
   await page.getByRole('button', { name: /^Settings/ }).click();
+  left.come();
   await read(app, BUSY.message, 'Confirm');
   await expect(button(page, 'Department, Astronomy')).toBeVisible();
   await button(page, 'Back').click();

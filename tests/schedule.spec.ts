@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
 
@@ -153,8 +153,7 @@ test('a table that was deleted elsewhere gives way to the default one', async ({
 });
 
 test('the late answer for one table never replaces the table chosen since', async ({ app, page }) => {
-  let answer = () => {};
-  const held = new Promise<void>((release) => (answer = release));
+  const { come: answer, hasCome: held } = createMoment();
   await page.route(/schedule\/full/, (route) => held.then(() => route.fallback()), { times: 1 });
   const late = page.waitForResponse(/schedule\/full/);
   await app.open('/schedule', LIN);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const LIN = { as: 'lin@example.edu' };
 const TEXT = 'Written once, at ten past nine';
@@ -55,11 +55,13 @@ for (const form of FORMS) {
   test(`${form.what}, left while it is sent and then refused, opens again`, async ({ app, page }) => {
     const { field, send } = await begin(app, page);
     const body = { success: false, message: 'Too busy' };
-    app.server.faults.add({ path: form.path, method: 'POST', times: 1, delay: 1500, status: 200, body });
+    const left = createMoment();
+    app.server.faults.add({ path: form.path, method: 'POST', times: 1, until: left.hasCome, status: 200, body });
     await send.click();
     if (form.ticket) await page.getByRole('button', { name: 'Close' }).click();
     await page.getByRole('button', { name: 'Back' }).first().click();
     await expect(field).toBeHidden();
+    left.come();
     await expect(app.dialog).toContainText('Too busy');
     await app.dialog.getByRole('button').click();
     await expect(field).toHaveValue(TEXT);
@@ -89,10 +91,12 @@ test('a report, left while it is sent and then refused, opens again', async ({ a
   const card = page.getByRole('dialog', { name: 'Report' });
   await card.getByRole('textbox').fill(TEXT);
   const body = { success: false, message: 'Too busy' };
-  app.server.faults.add({ path: '/api/documents', method: 'POST', times: 1, delay: 1500, status: 200, body });
+  const left = createMoment();
+  app.server.faults.add({ path: '/api/documents', method: 'POST', times: 1, until: left.hasCome, status: 200, body });
   await card.getByRole('button', { name: 'Report' }).click();
   await card.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Back' }).first().click();
+  left.come();
   await expect(app.dialog).toContainText('Too busy');
   await app.dialog.getByRole('button').click();
   await expect(card.getByRole('textbox')).toHaveValue(TEXT);
@@ -110,11 +114,13 @@ for (const { page: address, as, open, inSheet, field, path } of CODES) {
     const code = page.getByRole('textbox', { name: field });
     await code.fill('ABCDEF');
     const body = { success: false, message: 'Too busy' };
-    app.server.faults.add({ path, times: 1, delay: 1500, status: 200, body });
+    const left = createMoment();
+    app.server.faults.add({ path, times: 1, until: left.hasCome, status: 200, body });
     await code.press('Enter');
     if (inSheet) await page.getByRole('button', { name: 'Close' }).click();
     await page.getByRole('button', { name: 'Back' }).first().click();
     await expect(code).toBeHidden();
+    left.come();
     await expect(app.dialog).toContainText('Too busy');
     await app.dialog.getByRole('button').click();
     await expect(code).toHaveValue('ABCDEF');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { App, expect, test } from './app';
+import { App, createMoment, expect, test } from './app';
 
 const LIN = 'lin@example.edu';
 const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
@@ -113,8 +113,7 @@ test('a new student who signs in after another one’s session has ended finds n
 test('a document that arrives after its student has signed out is theirs, and the next one hears nothing of it', async ({ app, page }) => {
   const { documents } = app.server.data.areas.documents as { documents: { _id: string; title: string }[] };
   const { _id: id } = documents.find(({ title }) => title.startsWith('宏观经济学'))!;
-  let send = () => {};
-  const isSent = new Promise<void>((sent) => (send = sent));
+  const { come: send, hasCome: isSent } = createMoment();
   await page.route(/document-files/, (route) => isSent.then(() => route.continue()));
   await app.open(`/document-detail?id=${id}`, { as: LIN });
   await page.getByRole('button', { name: 'Download', exact: true }).click();
@@ -135,8 +134,7 @@ test('a document that arrives after its student has signed out is theirs, and th
 });
 
 test('what is refused after its student has signed out is told to nobody else', async ({ app, page }) => {
-  let refuse = () => {};
-  const isRefused = new Promise<void>((refused) => (refuse = refused));
+  const { come: refuse, hasCome: isRefused } = createMoment();
   await page.route(/api\/feedback/, async (route) => {
     if (route.request().method() !== 'POST') return route.fallback();
     await isRefused;

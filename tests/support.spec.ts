@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import settings from '@/profiles/development.json';
 import { debugPasswordOf } from '@/utils/support/debug-password';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 const LIN = 'lin@example.edu';
 const PHOTO = join(__dirname, '..', 'assets', 'icons', 'start.png');
@@ -73,8 +73,7 @@ test('a school’s system needs an address that can exist; what is typed while t
 test('an answer goes to the ticket that is on the screen, however slow the others are', async ({ app, page }) => {
   await app.open('/help-feedback', { as: LIN });
   const closed = page.getByRole('button', { name: /^Completed/ });
-  let letThrough = () => {};
-  const held = new Promise<void>((resolve) => (letThrough = resolve));
+  const { come: letThrough, hasCome: held } = createMoment();
   const detail = /\/api\/feedback\/\w{24}/;
   await page.route(detail, (route) => held.then(() => route.continue()), { times: 1 });
   await closed.click();
