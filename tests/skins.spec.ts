@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
 
@@ -52,10 +52,16 @@ test('the store shows what it reaches, and says so when that is nothing', async 
   await expect(page.getByText('21 skins available')).toBeVisible();
 });
 
-test('a skin whose pictures are gone shows a drawn timetable in their place', async ({ app, page }) => {
-  await page.route('**/pictures/**', (route) => route.fulfill({ status: 404 }));
+test('a skin whose pictures are gone shows a drawn timetable in their place, also to who is just pressing it', async ({ app, page }) => {
+  const pressed = createMoment();
+  await page.route('**/pictures/**', (route) => pressed.hasCome.then(() => route.fulfill({ status: 404 })));
   await app.open('/skin-store');
-  await page.getByRole('button', { name: /^Misty Mountains/ }).click();
+  const card = page.getByRole('button', { name: /^Misty Mountains/ });
+  await card.hover({ position: { x: 60, y: 80 } });
+  await page.mouse.down();
+  pressed.come();
+  await expect(card.locator('img')).toHaveCount(0);
+  await page.mouse.up();
   await expect(page.getByRole('button', { name: 'Apply Skin' })).toBeVisible();
   await expect(page.getByText('Wed', { exact: true }).last()).toBeVisible();
 });
@@ -72,10 +78,12 @@ test('a student sends in the look that is being edited; after a refusal everythi
   await expect(app.dialog).toContainText('审核繁忙');
   await app.dialog.getByRole('button').click();
 
-  app.server.faults.add({ path: '/api/themes/submit', times: 1, delay: 1500, status: 503, body: {} });
+  const left = createMoment();
+  app.server.faults.add({ path: '/api/themes/submit', times: 1, until: left.hasCome, status: 503, body: {} });
   await submit.click();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Back' }).first().click();
+  left.come();
   await expect(app.dialog).toContainText('Save failed');
   await app.dialog.getByRole('button').click();
   await expect(page.getByRole('textbox', { name: 'Skin Name' })).toHaveValue('Quiet days');

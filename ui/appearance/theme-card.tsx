@@ -76,8 +76,11 @@ const useStyles = makeStyles((theme, isDark) => ({
     backgroundColor: theme.card,
     boxShadow: isDark ? undefined : '0 1px 4px rgba(15, 23, 42, 0.06)',
   },
-  /** A picture fades in on its skin's own colour, if it has one, and never on white. */
-  picture: { backgroundColor: theme.fill },
+  /**
+   * A picture fades in on its skin's own colour, if it has one, and never on white. The card around it is pressed: a press
+   * would be lost with a picture that gives way to the drawing meanwhile.
+   */
+  picture: { backgroundColor: theme.fill, pointerEvents: 'none' },
   count: {
     position: 'absolute',
     right: 8,

@@ -67,7 +67,8 @@ export function UserAvatar({ avatar, nickname, size = 36 }: UserAvatarProps) {
 }
 
 const useStyles = makeStyles((_, isDark) => ({
-  circle: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  /** What is around it is pressed: a press would be lost with a picture that gives way to the initials meanwhile. */
+  circle: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   nobody: { backgroundColor: isDark ? '#3a3a3c' : '#f0f0f0' },
   person: { color: isDark ? '#8e8e93' : '#c0c0c0' },
   initials: { color: '#fff', fontWeight: '600' },
