@@ -132,6 +132,7 @@ test('the day’s password opens the debug page once', async ({ app, page }) => 
   await ask('');
   await expect(app.dialog).toContainText('Incorrect password');
   await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
   // The phone's day may be another than this machine's.
   const [year, month, day] = await page.evaluate(() => {
     const today = new Date();
