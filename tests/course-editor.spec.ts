@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import { THIS_WEEK } from '@/server/term';
 import { expect, test } from './app';
 
@@ -111,16 +111,19 @@ for (const { trouble, fault, reason } of [
 /** What the server does with the call during which the app is closed. */
 for (const { call, path, fault } of [
   { call: 'the course arrives late', path: '/api/schedule/courses', fault: { delay: 1000 } },
-  { call: 'its time is lost', path: '/api/schedule/schedules', fault: { delay: 3000, status: 503 } },
-  { call: 'its time arrives, unanswered', path: '/api/schedule/schedules', fault: { delay: 300 } },
-  { call: 'the next start can’t reach it either', path: '/api/schedule/courses', fault: { delay: 300, status: 503, times: 2 } },
+  { call: 'its time is lost', path: '/api/schedule/schedules', fault: { status: 503 } },
+  { call: 'its time arrives, unanswered', path: '/api/schedule/schedules', fault: {} },
+  { call: 'the next start can’t reach it either', path: '/api/schedule/courses', fault: { status: 503, times: 2 } },
 ]) {
   test(`a course is there once though the app was closed while it was saved: ${call}`, async ({ app, page }) => {
     await app.open('/schedule', LIN);
     await addOnSaturday(page);
     await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
-    app.server.faults.add({ path, method: 'POST', times: 1, ...fault });
-    const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes(path));
+    const isIt = (request: Request) => request.method() === 'POST' && request.url().includes(path);
+    // Nobody hears its answer any more.
+    const until = page.waitForEvent('requestfailed', isIt);
+    app.server.faults.add({ path, method: 'POST', times: 1, until, ...fault });
+    const sent = page.waitForRequest(isIt);
     await page.getByRole('button', { name: 'Save' }).click();
     await sent;
     await page.reload();

@@ -157,8 +157,8 @@ test('a meeting that the browser sends again by itself, when its line breaks off
   await expect.poll(() => data.rules.filter(({ courseId }) => courseId === added._id).length).toBe(1);
 });
 
-test('a course left while the session ends opens again after signing in', async ({ app, page, context }) => {
-  await context.grantPermissions(['notifications']);
+test('a course left while the session ends opens again after signing in', async ({ app, page }) => {
+  await app.allowNotifications();
   const [{ open, change, changed }] = FORMS;
   await app.open('/schedule', LIN);
   await open(page);
