@@ -1,7 +1,7 @@
 import { Directory, File, FileMode } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 import { NoRoomError } from '@/utils/files/download-options';
-import { freeName, hasRoom } from '@/utils/files/local-files';
+import { fileIn, freeName, hasRoom } from '@/utils/files/local-files';
 import type { FetchedFile } from './page-files';
 
 /** A server that says nothing for so long won't go on. */
@@ -38,7 +38,7 @@ export async function fetchFile(
       status: answer.status,
       headers: Object.fromEntries(answer.headers),
       async keep(name) {
-        await part.move(new File(folder, await freeName(folder, name)));
+        await part.move(fileIn(folder, await freeName(folder, name)));
         return part.uri;
       },
       drop,

@@ -10,7 +10,7 @@ jest.mock('expo-file-system', () => jest.requireActual('../files/phone-in-a-fold
 jest.mock('expo-file-system/legacy', () => ({ getContentUriAsync: async (uri: string) => uri }));
 jest.mock('expo/fetch', () => ({ fetch: async (url: string) => mockAnswer(url) }));
 jest.mock('expo-intent-launcher', () => ({
-  startActivityAsync: async (_: string, { data }: { data: string }) => mockSeen.push(data.split('/').at(-1)!),
+  startActivityAsync: async (_: string, { data }: { data: string }) => mockSeen.push(decodeURIComponent(data.split('/').at(-1)!)),
 }));
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: async (url: string) => mockSeen.push(url) }));
 
@@ -31,8 +31,8 @@ function mockAnswer(url: string) {
 test('a file is kept beside an older one of its name; an error, a sign-in page or what comes too late is none', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const screen = { state: { get: () => ({ busy: false }), set() {} }, webView: { current: {} } };
-  await downloadAndOpen(screen, 'https://lib.example/first/list.pdf');
-  await downloadAndOpen(screen, 'https://lib.example/second/list.pdf');
+  await downloadAndOpen(screen, 'https://lib.example/first/list[A].pdf');
+  await downloadAndOpen(screen, 'https://lib.example/second/list[A].pdf');
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/left-behind.pdf');
@@ -43,14 +43,14 @@ test('a file is kept beside an older one of its name; an error, a sign-in page o
   for (let time = 0; time < 2; time++) await downloadAndOpen(screen, `https://lib.example/${'线性代数'.repeat(30)}.pdf`);
 
   expect(mockSeen).toEqual([
-    'list.pdf',
-    'list (1).pdf',
+    'list[A].pdf',
+    'list[A] (1).pdf',
     'https://lib.example/gone.pdf#/',
     'https://lib.example/members.pdf',
     expect.stringMatching(/^(线性代数)+.*\.pdf$/),
     expect.stringMatching(/^(线性代数)+.* \(1\)\.pdf$/),
   ]);
   const folder = `${Paths.document.uri}browser-downloads`;
-  expect(existsSync(folder) && readdirSync(folder).sort().slice(0, 2)).toEqual(['list (1).pdf', 'list.pdf']);
-  expect(readFileSync(`${folder}/list.pdf`, 'utf8')).toContain('first');
+  expect(existsSync(folder) && readdirSync(folder).sort().slice(0, 2)).toEqual(['list[A] (1).pdf', 'list[A].pdf']);
+  expect(readFileSync(`${folder}/list[A].pdf`, 'utf8')).toContain('first');
 });

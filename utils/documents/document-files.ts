@@ -1,4 +1,3 @@
-import { File } from 'expo-file-system';
 import type { DownloadOptions } from '@/utils/files/download-options';
 import { deleteFile, deleteFolder, downloadFile, fileSize, folderIn, folderSize } from '@/utils/files/local-files';
 import { shareFile } from '@/utils/files/share-file';
@@ -7,7 +6,7 @@ import type { FileType } from './local-documents';
 /** Not in the cache, which the phone may empty: these were paid for. */
 export const documentsFolder = (): string => folderIn('document', 'documents');
 
-export const addressOf = (name: string): string => new File(documentsFolder(), name).uri;
+export const addressOf = (name: string): string => documentsFolder() + encodeURIComponent(name);
 
 /** In bytes; nothing when there is no such file. */
 export const sizeOf = fileSize;

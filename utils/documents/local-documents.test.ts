@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { fileNameFromUri } from '@/utils/files/open-files';
 import { downloads } from '@/utils/files/phone-in-a-folder';
 import { stored } from '@/utils/storage/stored';
 import { getDownloadRecord, getDownloadRecordsList, removeDownloadRecord, saveDownloadRecord } from './download-records';
@@ -31,13 +32,13 @@ const url = 'https://files.example/1?signature=secret';
 
 test('a second document of the same name leaves the first alone; a broken one leaves nothing', async () => {
   downloads.push('first', 'second', 'broken off', 404, '<html>Welcome to our Wi-Fi</html>');
-  const fetchOne = () => downloadFile(url, '1', 'C# 笔记.pdf');
+  const fetchOne = () => downloadFile(url, '1', '[期末] C# 笔记.pdf');
   const found = await Promise.all([fetchOne(), fetchOne()]);
   for (let time = 0; time < 3; time++) found.push(await fetchOne());
   expect(found).toMatchObject([{ success: true }, { success: true }, { success: false }, { success: false }, { success: false }]);
-  expect(found.map((one) => one.success && one.localUri.replace(/^.*\//, ''))).toEqual([
-    'C#_笔记.pdf',
-    expect.stringMatching(/^C#_笔记_\d{13}\.pdf$/),
+  expect(found.map((one) => one.success && fileNameFromUri(one.localUri, ''))).toEqual([
+    '[期末]_C#_笔记.pdf',
+    expect.stringMatching(/^\[期末]_C#_笔记_\d{13}\.pdf$/),
     false,
     false,
     false,

@@ -9,6 +9,9 @@ export const keepsFiles = true;
 export const folderIn = (base: 'cache' | 'document', ...path: string[]): string =>
   new Directory(Paths[base], ...path).uri;
 
+/** The package leaves some signs of a name as they are, "[" for instance, and the phone takes no address that holds them. */
+export const fileIn = (folder: string, name: string) => new File(folder + encodeURIComponent(name));
+
 /** In bytes; nothing when there is no such file. */
 export async function fileSize(uri: string): Promise<number | undefined> {
   const file = new File(uri);
@@ -80,7 +83,7 @@ export const writeBytes = (bytes: Uint8Array, folder: string, name: string): Pro
 export async function freeName(folder: string, name: string): Promise<string> {
   const [stem, ending] = splitName(name);
   let free = name;
-  for (let number = 1; new File(folder, free).exists; number++) free = `${stem} (${number})${ending}`;
+  for (let number = 1; fileIn(folder, free).exists; number++) free = `${stem} (${number})${ending}`;
   return free;
 }
 
@@ -90,7 +93,7 @@ export async function freeName(folder: string, name: string): Promise<string> {
  */
 async function putInPlace(folder: string, name: string, write: (part: File) => Promise<unknown>): Promise<string> {
   new Directory(folder).create({ intermediates: true, idempotent: true });
-  const whole = new File(folder, name);
+  const whole = fileIn(folder, name);
   const part = new File(Paths.cache, `${Date.now()}-${Math.random().toString(36).slice(2)}.part`);
   try {
     await write(part);

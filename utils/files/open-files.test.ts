@@ -49,7 +49,7 @@ test('a handed-over file is copied once; a later one of the same name takes its 
 
 test('a file whose address is a mere number gets its ending from its kind', async () => {
   const file = await cacheOpenFileInfoAsync(handOver('57', 'table'), 'Imported Document');
-  expect(file).toMatchObject({ uri: `${cache}open-files/Imported Document.xls`, name: 'Imported Document.xls', ext: 'xls' });
+  expect(file).toMatchObject({ uri: `${cache}open-files/Imported%20Document.xls`, name: 'Imported Document.xls', ext: 'xls' });
 });
 
 test('no address leads out of the folder, or costs a file that lies in it', async () => {

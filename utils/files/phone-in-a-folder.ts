@@ -21,18 +21,24 @@ import type { DownloadOptions } from 'expo-file-system';
 export const downloads: (string | 404 | 'broken off')[] = [];
 
 class Entry {
+  /** Names stand in it as in an address of the web. */
   uri: string;
   constructor(...parts: (string | Entry)[]) {
     this.uri = join(...parts.map((part) => (typeof part === 'string' ? part : part.uri)));
   }
+  get path() {
+    const refused = /[[\]|^`]/.exec(this.uri);
+    if (refused) throw new Error(`Illegal character in path at index ${refused.index}: ${this.uri}`);
+    return decodeURIComponent(this.uri);
+  }
   get exists() {
-    return existsSync(this.uri);
+    return existsSync(this.path);
   }
   get size() {
-    return this.exists ? statSync(this.uri).size : 0;
+    return this.exists ? statSync(this.path).size : 0;
   }
   delete() {
-    rmSync(this.uri, { recursive: true });
+    rmSync(this.path, { recursive: true });
   }
 }
 
@@ -41,11 +47,11 @@ export class Directory extends Entry {
     super(...parts, '/');
   }
   create() {
-    mkdirSync(this.uri, { recursive: true });
+    mkdirSync(this.path, { recursive: true });
   }
   list(): Entry[] {
-    return readdirSync(this.uri, { withFileTypes: true }).map((found) =>
-      found.isDirectory() ? new Directory(this, found.name) : new File(this, found.name),
+    return readdirSync(this.path, { withFileTypes: true }).map((found) =>
+      found.isDirectory() ? new Directory(this, found.name) : new File(this, encodeURIComponent(found.name)),
     );
   }
 }
@@ -56,16 +62,16 @@ export class File extends Entry {
     return this.uri.endsWith('57') ? 'application/vnd.ms-excel' : '';
   }
   async copy(to: File) {
-    copyFileSync(this.uri, to.uri);
+    copyFileSync(this.path, to.path);
   }
   async move(to: File) {
-    renameSync(this.uri, to.uri);
+    renameSync(this.path, to.path);
     this.uri = to.uri;
   }
   open() {
     return {
-      readBytes: (length: number) => readFileSync(this.uri).subarray(0, length),
-      writeBytes: (bytes: Uint8Array) => appendFileSync(this.uri, bytes),
+      readBytes: (length: number) => readFileSync(this.path).subarray(0, length),
+      writeBytes: (bytes: Uint8Array) => appendFileSync(this.path, bytes),
       close: () => {},
     };
   }
@@ -73,7 +79,7 @@ export class File extends Entry {
   static async downloadFileAsync(_url: string, to: File, { onProgress, signal }: DownloadOptions) {
     const answer = downloads.shift();
     if (answer === 404) throw new Error('response has status: 404');
-    writeFileSync(to.uri, answer === 'broken off' ? 'half' : String(answer));
+    writeFileSync(to.path, answer === 'broken off' ? 'half' : String(answer));
     onProgress?.({ bytesWritten: to.size, totalBytes: -1 });
     if (answer === 'broken off' || signal?.aborted) throw new Error('unexpected end of stream');
   }
