@@ -6,7 +6,9 @@ import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { compareAppVersion, getAppVersion } from '@/utils/shell/app-version';
+import { SHORTCUT_DONE } from '@/utils/shell/links';
 import { openAndroidNativeUpdate } from '@/utils/shell/native-update';
+import { openOutside } from '@/utils/shell/open-outside';
 import {
   checkForUpdateWithRetry,
   fetchUpdateWithRetry,
@@ -53,6 +55,8 @@ export function useAppUpdate() {
     setStep({ at: 'downloading' });
     const { isNew, manifest } = await fetchUpdateWithRetry();
     if (!isNew || !manifest) throw new Error(t('settings.updateNoApplicableVersion'));
+    // The newer scripts follow the last link or launcher action anew: from here on that is one that leads nowhere.
+    await openOutside(SHORTCUT_DONE);
     await stored.otaUpdateAvailable.set(manifest.id || '1');
     await stored.otaJustReloaded.set('1');
     try {

@@ -4,7 +4,7 @@ import { buildSettings } from './build-settings';
 const SCHEME = 'vuq://';
 
 /** The app's answer to a shortcut of the phone; it leads nowhere. */
-const SHORTCUT_DONE = 'vuq://shortcut-done';
+export const SHORTCUT_DONE = 'vuq://shortcut-done';
 
 /** A text without a scheme is a path. Nothing when it is no link at all. */
 function parse(link: string): URL | undefined {
