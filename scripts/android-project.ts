@@ -24,12 +24,13 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
     getMainActivityOrThrow(android.modResults).$['android:configChanges'] += '|fontScale';
     // Otherwise Google's push service registers the phone at the first start, before the student has agreed to anything.
     addMetaDataItemToMainApplication(application, 'firebase_messaging_auto_init_enabled', 'false');
-    // Without these the app can't see the phone's market, where students rate it, nor WeChat.
-    const opening = (scheme: string) => ({
+    // Without these the app can't see the phone's market, where students rate it, nor WeChat, nor what shows a file.
+    const opening = (scheme: string, kind = {}) => ({
       action: [named('android.intent.action.VIEW')],
-      data: [{ $: { 'android:scheme': scheme } }],
+      data: [{ $: { 'android:scheme': scheme, ...kind } }],
     });
-    (manifest.queries[0].intent ??= []).push(opening('market'), opening('weixin'));
+    const files = opening('content', { 'android:mimeType': '*/*' });
+    (manifest.queries[0].intent ??= []).push(opening('market'), opening('weixin'), files);
     return android;
   });
 
@@ -89,6 +90,17 @@ const ACTIVITY = {
       expo.modules.notifications.notifications.NotificationManager.onNotificationResponseFromExtras(intent.extras!!)
     }
     super.onNewIntent(intent)
+  }
+
+  /** A file that the student opens is for another app to show: this one takes such files, too, but none of its own. */
+  override fun startActivityForResult(intent: android.content.Intent, requestCode: Int, options: Bundle?) {
+    val isOwnFile = intent.action == android.content.Intent.ACTION_VIEW && intent.data?.host.orEmpty().startsWith(packageName)
+    if (!isOwnFile) return super.startActivityForResult(intent, requestCode, options)
+    val apps = packageManager.queryIntentActivities(intent, android.content.pm.PackageManager.MATCH_DEFAULT_ONLY)
+    if (apps.all { it.activityInfo.packageName == packageName }) throw android.content.ActivityNotFoundException()
+    val choice = android.content.Intent.createChooser(intent, null)
+        .putExtra(android.content.Intent.EXTRA_EXCLUDE_COMPONENTS, arrayOf(componentName))
+    super.startActivityForResult(choice, requestCode, options)
   }
 
 `,
