@@ -2,12 +2,16 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { cleanup, fireEvent, render } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
+import { hide } from 'expo-splash-screen';
 import { Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
 import { TextInput } from '@/ui/controls/text-input';
 import { AppWebView } from '@/ui/controls/web-view';
 import { FontProvider } from '@/ui/providers/font';
+import { RootErrorScreen } from '@/ui/shell/error-screens';
 import { ENV } from '@/utils/http/config';
+
+jest.mock('expo-splash-screen', () => ({ preventAutoHideAsync: async () => true, hide: jest.fn() }));
 
 const routes = requireContext(`${__dirname}/../routes`);
 // Before the tests, whose time is limited: translating all that a phone runs takes a minute or more the first time.
@@ -113,6 +117,12 @@ test('a page leads into another app when it was just opened or touched, and neve
 
   expect(open.mock.calls.flat()).toEqual(['weixin://pay', 'tel:+8610']);
   expect(mayLoad.mock.calls).toEqual([[false, 1], [false, 60], [true, 61], [false, 62]]);
+});
+
+test('whoever starts an app that is broken reads so, instead of looking at the start picture for ever', () => {
+  jest.mocked(hide).mockClear();
+  render(<RootErrorScreen error={new Error('broken')} retry={async () => {}} />);
+  expect(hide).toHaveBeenCalled();
 });
 
 test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {

@@ -1,3 +1,4 @@
+import { hide } from 'expo-splash-screen';
 import type { Theme } from './palette';
 
 /** A phone has them. */
@@ -6,7 +7,7 @@ export const LETTERS = '';
 /** Only a browser's page has a look of its own beside the app's. */
 export function applyPageLook(_theme: Theme, _isDark: boolean) {}
 
-/** The first screen is drawn; the picture that stood there until then may go. */
-export function removeStartPicture() {}
+/** The first screen is drawn, or what says that the app is broken; the picture that stood there until then may go. */
+export const removeStartPicture = () => hide();
 
 export function applyPageLanguage(_language: string) {}
