@@ -46,6 +46,9 @@ export const copyFile = (uri: string, folder: string, name: string): Promise<str
 /** Whether a file may go on after so many bytes. A quarter of the free room stays: a full phone can't save anything. */
 export const hasRoom = (loaded: number): boolean => loaded <= 3 * Paths.availableDiskSpace;
 
+/** A browser takes an address with a blank or a "|" in it, and the package refuses it. What is escaped already stays so. */
+const escaped = (url: string) => encodeURI(url).replace(/%25(?=[\da-f]{2})/gi, '%');
+
 /** Answers with the address on the phone. Any status outside 200 to 299, an empty file and a web page are failures. */
 export const downloadFile = (
   url: string,
@@ -59,7 +62,7 @@ export const downloadFile = (
       if (!hasRoom(progress.bytesWritten)) line.abort();
       options.onProgress?.(progress);
     };
-    await File.downloadFileAsync(url, part, { onProgress, signal: line.signal });
+    await File.downloadFileAsync(escaped(url), part, { onProgress, signal: line.signal });
     requireFile(part.size, readBeginning(part), options);
   });
 

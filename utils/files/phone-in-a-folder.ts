@@ -76,7 +76,8 @@ export class File extends Entry {
     };
   }
   /** As on the phone, a download that breaks off leaves a part of the file behind. */
-  static async downloadFileAsync(_url: string, to: File, { onProgress, signal }: DownloadOptions) {
+  static async downloadFileAsync(url: string, to: File, { onProgress, signal }: DownloadOptions) {
+    if (/[^!#-;=?-Z_a-z~]|%(?![\da-f]{2})/i.test(url)) throw new Error(`Illegal character in ${url}`);
     const answer = downloads.shift();
     if (answer === 404) throw new Error('response has status: 404');
     writeFileSync(to.path, answer === 'broken off' ? 'half' : String(answer));

@@ -6,7 +6,7 @@ import { handleMediaLoadError, loadBackgroundMedia } from './background-media';
 jest.mock('@/utils/files/local-files', () => jest.requireActual('../files/local-files.ts'));
 jest.mock('expo-file-system', () => jest.requireActual('@/utils/files/phone-in-a-folder'));
 
-const remoteUrl = 'https://cdn.example/sea';
+const remoteUrl = 'https://cdn.example/100% sea%20view.jpg?w=600|slim';
 const load = (tableId: string) => loadBackgroundMedia({ mediaType: 'image', remoteUrl, tableId });
 
 test.each<[string, string | 404]>([
