@@ -103,6 +103,15 @@ const ACTIVITY = {
     super.startActivityForResult(choice, requestCode, options)
   }
 
+  /** The phone's own buttons below the app follow when its look changes: else they lie on a white strip below a dark page. */
+  override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
+    super.onConfigurationChanged(newConfig)
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.Q) return
+    val shade = newConfig.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
+    androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
+        shade != android.content.res.Configuration.UI_MODE_NIGHT_YES
+  }
+
 `,
   'override fun onCreate(savedInstanceState: Bundle?) {\n': `    // What started the app once is done with when the student only comes back to it.
     val isOld = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
