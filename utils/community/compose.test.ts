@@ -32,7 +32,8 @@ test.each([
 });
 
 test.each([
-  [{ school_name: 'Université de Valbrume', nickname: 'Claire' }, '@Université de Valbrume'],
+  [{ school_name: 'Université de Valbrume', nickname: 'Claire' }, '@UniversitédeValbrume'],
+  [{ school_name: 'School of Mines and Geology of Nordhaven' }, '@SchoolofMinesandGeologyo'],
   [{ school_name: '', email: '@a@example.edu' }, '@a@example.edu'],
   [{ nickname: '  ' }, '@user'],
   [undefined, '@user'],

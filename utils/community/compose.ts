@@ -1,7 +1,8 @@
 import type { PostMode } from '@/api/community';
 import type { UserProfile } from '@/api/user';
 import type { Picture } from '@/utils/files/use-pictures';
-import type { SocialKind } from './social-posts';
+import { beginning } from '@/utils/shell/beginning';
+import { inOneWord, type SocialKind } from './social-posts';
 
 export const MAX_TEXT = 500;
 export const MAX_PICTURES = 9;
@@ -34,8 +35,8 @@ export function canPublish(text: string, pictures: Picture[]): boolean {
   return length <= MAX_TEXT && (length > 0 || pictures.length > 0) && pictures.every(({ url }) => url);
 }
 
-/** The name that stands below the author: the school, or else what is known. */
+/** The short name below the author: the school in one word, or else what is known. */
 export function getComposerHandle({ school_name, nickname, email }: UserProfile = {}): string {
-  const name = String(school_name || nickname || email || '');
-  return `@${name.trim().replace(/^@/, '') || 'user'}`;
+  const name = inOneWord(String(school_name || nickname || email || '')).replace(/^@/, '');
+  return `@${beginning(name, 24) || 'user'}`;
 }

@@ -64,8 +64,8 @@ test.each([
   expect([shown, getCardExcerpt(texts, shown)]).toEqual([title, excerpt]);
 });
 
-test('a school stands as it is written; without one the handle stands in', () => {
-  expect(getSocialPostMeta({ school_name: ' Nordhaven University ', handle: '@emil' })).toBe('@Nordhaven University');
+test('a school stands in one word; without one the handle stands in', () => {
+  expect(getSocialPostMeta({ school_name: ' Nordhaven  University ', handle: '@emil' })).toBe('@NordhavenUniversity');
   expect(getSocialPostMeta({ school_name: '  ', handle: '@emil' })).toBe('@emil');
 });
 

@@ -67,9 +67,12 @@ export function getCardExcerpt(post: PostTexts, title: string): string | undefin
   return isKnown ? undefined : onCard(excerpt, excerptText(post, title));
 }
 
+/** As short public names are written. */
+export const inOneWord = (name: string): string => name.replace(/\s+/g, '');
+
 /** Where somebody belongs: their school, or else the name that they go by. */
 export function getSocialPostMeta({ school_name, handle }: Pick<CommunityPost | CommunityComment, 'school_name' | 'handle'>) {
-  const school = school_name?.trim();
+  const school = inOneWord(school_name ?? '');
   return school ? `@${school}` : handle;
 }
 
