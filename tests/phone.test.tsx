@@ -9,6 +9,7 @@ import { TextInput } from '@/ui/controls/text-input';
 import { AppWebView } from '@/ui/controls/web-view';
 import { FontProvider } from '@/ui/providers/font';
 import { RootErrorScreen } from '@/ui/shell/error-screens';
+import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
 
 jest.mock('expo-splash-screen', () => ({ preventAutoHideAsync: async () => true, hide: jest.fn() }));
@@ -98,25 +99,47 @@ test.each([
   expect(errors).toEqual([]);
 }, 120_000);
 
-test('a page leads into another app when it was just opened or touched, and never by itself', () => {
+test('a page leads into another app when it was just opened or touched; later it has to ask, and not again after a no', async () => {
   const mayLoad = jest.fn();
   NativeModules.RNCWebViewModule.shouldStartLoadWithLockIdentifier = mayLoad;
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  let questions: readonly QueuedDialog[] = [];
+  const stop = subscribeAndroidAlertQueue((now) => (questions = now));
+  // What the screens of the tests before have said.
+  questions.forEach(({ id }) => dismissAndroidAlert(id));
   const page = render(<AppWebView testID="page" source={{ uri: 'https://morvik.example' }} />).getByTestId('page');
+
   const lead = (second: number, url: string) => {
     clock.mockReturnValue(second * 1000);
     fireEvent(page, 'shouldStartLoadWithRequest', { nativeEvent: { url, lockIdentifier: second } });
+    return questions.length;
   };
-  lead(1, 'weixin://pay');
-  lead(60, 'market://details?id=ad');
-  lead(61, 'https://morvik.example/next');
-  fireEvent(page, 'touchStart');
-  lead(62, 'tel:+8610');
-  clock.mockRestore();
+  const arrive = (url: string) => fireEvent(page, 'loadingStart', { nativeEvent: { url } });
+  const answer = async (button: 0 | 1) => {
+    const [{ id, buttons }] = questions;
+    dismissAndroidAlert(id);
+    buttons[button].onPress?.();
+    await settled();
+  };
 
-  expect(open.mock.calls.flat()).toEqual(['weixin://pay', 'tel:+8610']);
-  expect(mayLoad.mock.calls).toEqual([[false, 1], [false, 60], [true, 61], [false, 62]]);
+  expect(lead(1, 'weixin://pay')).toBe(0);
+  expect(lead(60, 'market://details?id=ad')).toBe(1);
+  expect(lead(61, 'market://details?id=ad')).toBe(1);
+  await answer(0);
+  expect(lead(99, 'market://details?id=ad')).toBe(0);
+  arrive('https://morvik.example/#ad');
+  expect(lead(100, 'market://details?id=ad')).toBe(0);
+  expect(lead(120, 'tel:+8610')).toBe(1);
+  await answer(1);
+  expect(lead(121, 'https://morvik.example/next')).toBe(0);
+  fireEvent(page, 'touchStart');
+  expect(lead(122, 'mailto:lin@example.edu')).toBe(0);
+  clock.mockRestore();
+  stop();
+
+  expect(open.mock.calls.flat()).toEqual(['weixin://pay', 'tel:+8610', 'mailto:lin@example.edu']);
+  expect(mayLoad.mock.calls.filter(([may]) => may)).toEqual([[true, 121]]);
 });
 
 test('whoever starts an app that is broken reads so, instead of looking at the start picture for ever', () => {

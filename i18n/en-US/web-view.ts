@@ -4,6 +4,7 @@ export const webView = {
   reload: 'Refresh',
   zoomOut: 'Zoom out',
   zoomIn: 'Zoom in',
+  openApp: 'Let this page open another app?',
   // Shown in the browser, where a page of another origin can't stand inside the app.
   opensOutside: 'This page opens in a new tab',
   openOutside: 'Open page',

@@ -1,16 +1,13 @@
-import { useEffect, useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
+import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
-import { openOutside } from '@/utils/shell/open-outside';
 import { useLoadBar } from './load-bar';
+import { useOtherApps } from './use-other-apps';
 import { useStableSource, type AppWebViewProps } from './web-view-props';
 
 export type { AppWebViewHandle, AppWebViewProps } from './web-view-props';
-
-/** How long after a touch a page may still lead into another app: some ask their server first. */
-const WISH_LASTS = 10_000;
 
 const isWithin = (url: string, origins: readonly string[]) =>
   ['about:blank', ...origins].some((origin) => url.startsWith(origin.replace('*', '')));
@@ -46,14 +43,10 @@ export function AppWebView({
     progressBarHeight,
     progressContainerStyle,
   });
-
-  /** When the student last wanted something of the page: they opened it, or touched it. */
-  const wishedAt = useRef(0);
-  const wish = () => void (wishedAt.current = Date.now());
-  useEffect(wish, []);
+  const otherApps = useOtherApps();
 
   return (
-    <View style={styles.frame} onTouchStart={wish}>
+    <View style={styles.frame} onTouchStart={otherApps.wish}>
       <WebView
         overScrollMode="never"
         sharedCookiesEnabled
@@ -68,7 +61,7 @@ export function AppWebView({
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={(request) => {
           if (isWithin(request.url, originWhitelist)) return onShouldStartLoadWithRequest?.(request) ?? true;
-          if (Date.now() - wishedAt.current < WISH_LASTS) void openOutside(request.url);
+          otherApps.open(request.url);
           return false;
         }}
         nativeConfig={
@@ -82,6 +75,7 @@ export function AppWebView({
         }
         onLoadStart={(event) => {
           follower?.start();
+          otherApps.arrive(event.nativeEvent.url);
           onLoadStart?.(event);
         }}
         onLoadProgress={(event) => {

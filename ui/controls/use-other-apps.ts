@@ -1,0 +1,44 @@
+import { NavigationContext } from 'expo-router/react-navigation';
+import { use, useEffect, useRef } from 'react';
+import { translate } from '@/i18n/lookup';
+import { confirm, toastError } from '@/utils/dialogs';
+import { openOutside } from '@/utils/shell/open-outside';
+
+/** How long after a touch a page may still lead into another app unasked: some ask their server first. */
+const WISH_LASTS = 10_000;
+
+/** A page leads into other apps where the student wants it to, and never by itself. */
+export function useOtherApps() {
+  const navigation = use(NavigationContext);
+  const page = useRef('');
+  /** When the student last wanted something of the page: they opened it, or touched it. */
+  const wishedAt = useRef(0);
+  /** From when on the student may be asked. */
+  const mayAskAt = useRef(0);
+
+  function wish() {
+    wishedAt.current = Date.now();
+    mayAskAt.current = 0;
+  }
+  useEffect(wish, []);
+
+  /** A refused page can't ask again. The next one waits: a page may change its address at any moment, and ask without end. */
+  function arrive(address: string) {
+    if (address !== page.current && mayAskAt.current === Infinity) mayAskAt.current = Date.now() + WISH_LASTS;
+    page.current = address;
+  }
+
+  /** Screen readers press without a touch, and nothing tells that from what a page does by itself. */
+  async function ask(address: string) {
+    if (Date.now() < mayAskAt.current || navigation?.isFocused() === false) return;
+    mayAskAt.current = Infinity;
+    const mayOpen = await confirm({ title: translate('webView.openApp') });
+    mayAskAt.current = mayOpen ? 0 : Infinity;
+    if (mayOpen && !(await openOutside(address))) toastError(translate('messages.actionOpenFailed'));
+  }
+
+  const open = (address: string) =>
+    void (Date.now() - wishedAt.current < WISH_LASTS ? openOutside(address) : ask(address));
+
+  return { wish, arrive, open };
+}
