@@ -13,7 +13,7 @@ export interface PostImage {
 interface Author {
   /** Empty for a student without a nickname. */
   author?: string;
-  author_id?: string;
+  author_id?: string | number;
   /** A short public name: "@lin". */
   handle?: string;
   avatar?: string;

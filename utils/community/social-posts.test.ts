@@ -86,6 +86,7 @@ test.each([
   ['a namesake', { author_id: 'xiao', author: '林晓' }, { id: 'lin', name: '林晓', handle: '' }, false],
   ['the handle to the letter', { handle: '@lin' }, { handle: 'lin' }, false],
   ['the handle', { author_id: 'lin', handle: '@lin' }, { handle: '@lin' }, true],
+  ['a number that an address has made a text', { author_id: 77 }, { id: '77' }, true],
   ['the name alone', { author_id: 'lin', author: '林晓' }, { id: '', name: '林晓' }, true],
 ])('by this author or not: %s', (_, given, author, same) => {
   expect(isPostBySocialAuthor(given, author)).toBe(same);

@@ -78,16 +78,19 @@ export function getSocialPostMeta({ school_name, handle }: Pick<CommunityPost | 
 
 /** What a post, a reply or an address tells about somebody; any of it may be empty. */
 export interface SocialAuthor {
-  id?: string;
+  id?: string | number;
   name?: string;
   handle?: string;
 }
 
-type Pair = [string | undefined, string | undefined];
+type Pair<Value = string> = [Value | undefined, Value | undefined];
 
-/** Nicknames are free. Where both sides have an id the ids alone decide; else any other name that agrees. */
-const isSamePerson = ([id, otherId]: Pair, names: Pair[]) =>
-  id && otherId ? id === otherId : names.some(([name, otherName]) => !!name && name === otherName);
+/**
+ * Nicknames are free. Where both sides have an id the ids alone decide, a number as it stands in an address; else any other
+ * name that agrees.
+ */
+const isSamePerson = ([id, otherId]: Pair<string | number>, names: Pair[]) =>
+  id && otherId ? String(id) === String(otherId) : names.some(([name, otherName]) => !!name && name === otherName);
 
 /** Whether the signed-in student is this author. */
 export const isUserSocialAuthor = ({ id, name, handle }: SocialAuthor, user: UserProfile | null | undefined) =>
