@@ -52,11 +52,11 @@ export default function DocumentDetailScreen() {
     [id, currentLanguage],
   );
   const isMissing = !document.data && !!document.error;
-  // Meanwhile the phone is asked: the page opens with the right button.
-  useEffect(() => void findFile(id), [id]);
+  const session = useSessionNumber();
+  // Meanwhile the phone is asked: the page opens with the right button, and a guest who signs in finds what they have paid for.
+  useEffect(() => void findFile(id), [id, session]);
 
   // Who signs in has a price of their own; what they have typed here stays, also while they are signed out.
-  const session = useSessionNumber();
   const reader = useRef(session);
   const reloadForReader = useEffectEvent(async () => {
     if (await tokenManager.getToken()) document.renew();

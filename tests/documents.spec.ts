@@ -50,7 +50,7 @@ test('the night before the exam: found, bought once, and there without a network
   expect(await opened).toMatch(/^blob:/);
 });
 
-test('a download that breaks off leaves no file, and the next one costs nothing', async ({ app, page }) => {
+test('a download that breaks off leaves no file, and the next one costs nothing, nor does it after signing in again', async ({ app, page }) => {
   await app.open(`/document-detail?id=${idOf(app, '宏观经济学')}`, LIN);
   app.server.faults.add({ path: '/document-files', times: 1, breakOffAfter: 100 });
   await button(page, 'Download').click();
@@ -61,6 +61,14 @@ test('a download that breaks off leaves no file, and the next one costs nothing'
   await button(page, 'Download').click();
   await expect(app.dialog).toContainText('open now?');
   expect(documentsOf(app).entries).toHaveLength(25);
+
+  // Signed out, the student finds the document again, and only then signs in.
+  await page.evaluate(() => ['token', 'userInfo'].forEach((key) => localStorage.removeItem(key)));
+  await page.reload();
+  await button(page, 'Download').click();
+  await app.dialog.getByRole('button').click();
+  await app.signInByMail(LIN.as);
+  await expect(button(page, 'Open File')).toBeVisible();
 });
 
 test('too few points are told in figures; a document that can’t be loaded leads back', async ({ app, page }) => {
