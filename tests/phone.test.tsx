@@ -124,6 +124,7 @@ test('a page leads into another app when it was just opened or touched; later it
   };
 
   expect(lead(1, 'weixin://pay')).toBe(0);
+  expect(lead(59, 'data:text/html,ad')).toBe(0);
   expect(lead(60, 'market://details?id=ad')).toBe(1);
   expect(lead(61, 'market://details?id=ad')).toBe(1);
   await answer(0);

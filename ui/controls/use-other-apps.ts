@@ -7,6 +7,9 @@ import { openOutside } from '@/utils/shell/open-outside';
 /** How long after a touch a page may still lead into another app unasked: some ask their server first. */
 const WISH_LASTS = 10_000;
 
+/** What a page makes for itself is for no other app. */
+const OWN_ADDRESS = /^(about|blob|data|file|filesystem|javascript):/i;
+
 /** A page leads into other apps where the student wants it to, and never by itself. */
 export function useOtherApps() {
   const navigation = use(NavigationContext);
@@ -37,8 +40,10 @@ export function useOtherApps() {
     if (mayOpen && !(await openOutside(address))) toastError(translate('messages.actionOpenFailed'));
   }
 
-  const open = (address: string) =>
+  function open(address: string) {
+    if (OWN_ADDRESS.test(address)) return;
     void (Date.now() - wishedAt.current < WISH_LASTS ? openOutside(address) : ask(address));
+  }
 
   return { wish, arrive, open };
 }
