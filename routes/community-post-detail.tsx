@@ -22,7 +22,7 @@ import { useTheme } from '@/ui/providers/theme';
 import { FailedNote } from '@/ui/social/load-state';
 import { tokenManager } from '@/utils/http/request';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
-import { copyAndSend } from '@/utils/shell/share-text';
+import { sendOrCopy } from '@/utils/shell/share-text';
 
 export default function CommunityPostDetailScreen() {
   const { t } = useLanguage();
@@ -38,7 +38,7 @@ export default function CommunityPostDetailScreen() {
   function share({ id: shared, author, body }: CommunityPost) {
     const name = author || t('community.social.profile.defaultName');
     const text = t('common.labelled', { label: name, value: body || t('community.detail.picture') });
-    void copyAndSend(text, t('community.detail.title'));
+    void sendOrCopy(text, t('community.detail.title'));
     void countShare(shared);
   }
 

@@ -1,7 +1,7 @@
 import { documentsApi, normalizeDocumentId, type DocumentRecord } from '@/api/documents';
 import { useLanguage } from '@/ui/providers/language';
 import { saved } from '@/utils/http/saved';
-import { copyAndSend } from '@/utils/shell/share-text';
+import { sendOrCopy } from '@/utils/shell/share-text';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { stored } from '@/utils/storage/stored';
 import { descriptionOf, titleOf } from './texts';
@@ -24,6 +24,6 @@ export function useShare(document: DocumentRecord) {
         description: description && `${description}\n`,
         link: data.link,
       });
-      if (isHere()) await copyAndSend(message, title);
+      if (isHere()) await sendOrCopy(message, title);
     });
 }

@@ -22,7 +22,7 @@ export async function copyAndSend(text: string, title: string, copied = translat
   else Alert.alert(title, text);
 }
 
-/** For a text that isn't ours: the clipboard stays as it is wherever there is an app to send it with. */
+/** The clipboard stays as it is wherever there is an app to send the text with. */
 export async function sendOrCopy(text: string, title: string) {
   if (!(await shareText(text, title))) await copyAndSend(text, title);
 }
