@@ -64,7 +64,7 @@ export const scheduleSettings = {
   displaySettingsPreviewHint: "Pour voir vos changements en direct, appuyez sur l'engrenage de l'onglet « EDT », puis ouvrez « Affichage ».",
   unsavedDisplaySettingsTitle: 'Changements non enregistrés',
   unsavedDisplaySettingsMessage: "Voulez-vous enregistrer vos paramètres d'affichage ?",
-  unsavedChangesMessage: 'Voulez-vous enregistrer vos changements ?',
+  unsavedChangesMessage: 'Voulez-vous enregistrer vos changements ?',
   discardChanges: 'Abandonner',
   continueEditing: 'Continuer à modifier',
   resetDisplaySettingsTitle: "Réinitialiser l'affichage",
