@@ -2,6 +2,7 @@ import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
 import { fitName, splitName } from '@/utils/files/file-name';
 import { MIME_EXT_MAP } from '@/utils/files/file-types';
+import { beginning } from '@/utils/shell/beginning';
 import { extensionOf } from './display';
 import { addressOf, documentsFolder, fetchInto, handOver, remove, removeAll, sizeOf, sizeOfAll } from './document-files';
 
@@ -48,13 +49,8 @@ const LONGEST_NAME = 200;
 
 /** A name that every file system takes. */
 export function safeFileName(name: string): string {
-  const safe = name
-    .replace(/[<>:"/\\|?*\0]/g, '_')
-    .replace(/\s+/g, '_')
-    .slice(0, LONGEST_NAME)
-    // Half of a character that the cut went through.
-    .replace(/[\ud800-\udbff]$/, '');
-  return fitName(safe);
+  const safe = name.replace(/[<>:"/\\|?*\0]/g, '_').replace(/\s+/g, '_');
+  return fitName(beginning(safe, LONGEST_NAME));
 }
 
 function withTime(name: string): string {
