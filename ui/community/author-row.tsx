@@ -66,8 +66,10 @@ export function AuthorRow({ of, time, size = 40, leads = false }: AuthorRowProps
     </>
   );
   if (!leads) return <View style={styles.row}>{content}</View>;
+  // Read aloud, a school in one word can't be understood.
+  const spoken = [name, of.school_name?.trim() || place, time];
   return (
-    <Pressable label={[name, place, time].filter(Boolean).join(', ')} style={styles.row} onPress={() => openAuthor(of)}>
+    <Pressable label={spoken.filter(Boolean).join(', ')} style={styles.row} onPress={() => openAuthor(of)}>
       {content}
     </Pressable>
   );
