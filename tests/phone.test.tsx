@@ -149,6 +149,36 @@ test('whoever starts an app that is broken reads so, instead of looking at the s
   expect(hide).toHaveBeenCalled();
 });
 
+test('a page that fails stays failed, though a phone tells its start last; one that changes its address has loaded', () => {
+  const heard: string[] = [];
+  const hear = (what: string) => () => void heard.push(what);
+  const page = render(
+    <AppWebView
+      testID="page"
+      source={{ uri: 'https://morvik.example' }}
+      onLoadStart={hear('start')}
+      onLoadEnd={hear('end')}
+      onError={hear('error')}
+      onHttpError={hear('refused')}
+    />,
+  ).getByTestId('page');
+  /** In the order of Android's web view. */
+  const tell = (...events: [name: string, url: string, loading: boolean][]) => {
+    heard.length = 0;
+    for (const [name, url, loading] of events) {
+      fireEvent(page, name, { nativeEvent: { url, loading }, persist() {}, isDefaultPrevented: () => true });
+    }
+    return heard.join(' ');
+  };
+
+  expect(tell(['loadingFinish', '/a', false], ['loadingError', '/a', false], ['loadingStart', '/a', false])).toBe('end start error end');
+  // Another try.
+  expect(tell(['loadingStart', '/a', true], ['loadingFinish', '/a', false])).toBe('start end');
+  expect(tell(['httpError', '/b', true], ['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start refused end');
+  expect(tell(['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start end');
+  expect(tell(['loadingStart', '/b#2', false])).toBe('start end');
+});
+
 test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {
   const teachers = 'Dr Sun, Ms Ito';
   const { findByLabelText } = render(<TextInput label="Teacher" value={teachers} maxLength={6} />, { wrapper: FontProvider });

@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { WebView } from 'react-native-webview';
+import { StyleSheet, View, type NativeSyntheticEvent } from 'react-native';
+import { WebView, type WebViewNavigation } from 'react-native-webview';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
 import { useLoadBar } from './load-bar';
@@ -45,6 +45,19 @@ export function AppWebView({
   });
   const otherApps = useOtherApps();
 
+  /** A phone tells the start of a page that fails only after its failure, which would be forgotten. It is told here before. */
+  const failed = useRef<string>(undefined);
+  const refused = useRef<string>(undefined);
+
+  function beginToFail(event: NativeSyntheticEvent<unknown>) {
+    follower?.finish();
+    onLoadStart?.(event as NativeSyntheticEvent<WebViewNavigation>);
+  }
+  const end: AppWebViewProps['onLoadEnd'] = (event) => {
+    follower?.finish();
+    onLoadEnd?.(event);
+  };
+
   return (
     <View style={styles.frame} onTouchStart={otherApps.wish}>
       <WebView
@@ -74,24 +87,30 @@ export function AppWebView({
             : nativeConfig
         }
         onLoadStart={(event) => {
+          const { url, loading } = event.nativeEvent;
+          otherApps.arrive(url);
+          if (url === refused.current || (url === failed.current && !loading)) return;
           follower?.start();
-          otherApps.arrive(event.nativeEvent.url);
           onLoadStart?.(event);
+          // A page that only changes its address loads nothing, and has no end of its own.
+          if (!loading) end(event);
         }}
         onLoadProgress={(event) => {
           follower?.report(event.nativeEvent.progress ?? 0);
           onLoadProgress?.(event);
         }}
         onLoadEnd={(event) => {
-          follower?.finish();
-          onLoadEnd?.(event);
+          refused.current = undefined;
+          end(event);
         }}
         onError={(event) => {
-          follower?.finish();
+          failed.current = event.nativeEvent.url;
+          beginToFail(event);
           onError?.(event);
         }}
         onHttpError={(event) => {
-          follower?.finish();
+          refused.current = event.nativeEvent.url;
+          beginToFail(event);
           onHttpError?.(event);
         }}
         onMessage={(event) => {
