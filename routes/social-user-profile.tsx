@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
 import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { useFeed } from '@/ui/community/use-feed';
@@ -17,6 +16,7 @@ import {
   isPostBySocialAuthor,
   isUserSocialAuthor,
 } from '@/utils/community/social-posts';
+import { useRouteParams } from '@/utils/shell/use-route-params';
 
 const PARAMS = ['userId', 'author', 'handle', 'avatar', 'schoolName'] as const;
 
@@ -24,7 +24,7 @@ const PARAMS = ['userId', 'author', 'handle', 'avatar', 'schoolName'] as const;
 export default function SocialUserProfileScreen() {
   const { t } = useLanguage();
   const styles = useStyles();
-  const given = useLocalSearchParams();
+  const given = useRouteParams();
   const [userId, name, handle, avatar, schoolName] = PARAMS.map((param) => [given[param]].flat()[0]);
   const author = { id: userId, name, handle };
 

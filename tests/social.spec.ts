@@ -28,9 +28,10 @@ test('a post is found by its kind and answered once; a refused answer keeps its 
   await expect(answers).toHaveCount(1);
 });
 
-test('a namesake has a page of her own', async ({ app, page }) => {
+test('a namesake has a page of her own, with her names to the letter', async ({ app, page }) => {
   const xiao = app.server.data.accounts.find(({ email }) => email === 'xiao@example.edu')!;
-  await app.open(`/social-user-profile?userId=${xiao._id}&author=林晓`, { as: 'lin@example.edu' });
+  await app.open(`/social-user-profile?userId=${xiao._id}&author=林晓&handle=%40xiao%2520100%25`, { as: 'lin@example.edu' });
+  await expect(page.getByText('@xiao%20100%')).toBeVisible();
   await expect(page.getByRole('button', { name: '秋天的法学院' })).toBeVisible();
   await expect(page.getByRole('button', { name: '雨天的图书馆' })).toBeHidden();
   await expect(page.getByText('计算机大一')).toBeHidden();
