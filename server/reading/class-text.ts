@@ -148,7 +148,7 @@ const REST = '\uf8ff';
 
 const SEPARATOR = new RegExp(
   [
-    '\\s*[|｜@＠]\\s*|\\s+[/／]\\s+',
+    '\\s*[|｜@＠★☆●○◆◇■□▲△※]\\s*|\\s+[/／]\\s+',
     // "C/C++" and "Linear Algebra" belong together.
     '(?<![\\w+#.])[/／]|[/／](?![\\w+#.])',
     '(?<=[\\u4e00-\\u9fff）)])\\s+(?!(?:[A-Z]\\d?|[IVX]+|\\d)(?:\\s|$))|(?<!^)\\s+(?=[\\u4e00-\\u9fff])',
@@ -207,7 +207,7 @@ export const HEADS = {
   room: /校区|教学楼|地点|教室|场地|room|place|location|venue/i,
 };
 
-const ROOM = /\d|[楼室馆场厅院房区]|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
+const ROOM = /\d|[楼室馆场厅院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
   /^(?:上课)?(?:周次?|周数|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;

@@ -38,6 +38,7 @@ test.each([
   ['all of a course in one line', '线性代数/1-8周/教二101/王蕾', [ALGEBRA]],
   ['the school’s own words beside it', '线性代数★<br>(1-2节)1-8周/教二101/王蕾/计科2101;计科2102/考试/每周2节/学分:3.0', [ALGEBRA]],
   ['its number and then its teacher', '线性代数(MATH1002.05) (王蕾)<br>(1-8,教二101)', [ALGEBRA]],
+  ['signs between the details', '线性代数◇1-8周◇本部◇教二101◇王蕾◇必修', ['线性代数, 王蕾, 本部 教二101, 1: 1+2, 1-8']],
   ['brackets around each detail', '线性代数[1-8周][王蕾][教二101]', [ALGEBRA]],
   ['two courses in one line', '线性代数(1-8周,教二101,王蕾)、大学物理(9-16周,理科楼A201,刘建国)', [ALGEBRA, PHYSICS]],
   ['a teacher called 周', '线性代数 1-8周 机房2 周杰', ['线性代数, 周杰, 机房2, 1: 1+2, 1-8']],
