@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 const sample = (name: string) => join(__dirname, '..', 'server', 'pages', 'samples', name);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -72,6 +72,22 @@ test.describe('slowly', () => {
     await expect(button(page, 'Start Import')).toBeEnabled({ timeout: 10_000 });
     await expect(preview(page)).toBeHidden();
   });
+});
+
+test('period times of the school that arrive while the student is asked for the week are saved', async ({ app, page }) => {
+  const late = createMoment();
+  app.server.faults.add({ path: '/api/time-nodes', until: late.hasCome });
+  await app.open('/schedule-import-excel', { as: 'emil@example.edu' });
+  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+  await button(page, 'Start Import').click();
+  await button(page, 'Save').click();
+  await expect(page.getByRole('spinbutton')).toBeVisible();
+  late.come();
+  await expect(page.getByText('Usual day')).toBeAttached();
+  await button(page, 'Confirm').click();
+  await expect(app.dialog).toContainText('Schedule imported successfully');
+  const { tables, configs } = app.server.data;
+  expect(configs[tables[tables.length - 1]._id].timeNodes).toHaveLength(11);
 });
 
 test('a picture from another app finds its way to the preview', async ({ app, page }) => {

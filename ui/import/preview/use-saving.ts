@@ -32,6 +32,9 @@ export function useSaving({ preview, change, saveType, tables, askWeek, reopen }
   const [, whileBusy] = useBusy();
   /** From the last question on: until then the preview can still be changed. */
   const [isSaving, setIsSaving] = useState(false);
+  /** While a question is open, the school's period times may still arrive. */
+  const latest = useRef(preview);
+  useEffect(() => void (latest.current = preview), [preview]);
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
@@ -58,7 +61,7 @@ export function useSaving({ preview, change, saveType, tables, askWeek, reopen }
     if (!fields.startDate) {
       const week = await askWeek();
       if (!week) return undefined;
-      settled = chooseCurrentWeek(preview, week, new Date());
+      settled = chooseCurrentWeek(latest.current, week, new Date());
       change(settled);
     }
     if (!target) return settled;
