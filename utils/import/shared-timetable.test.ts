@@ -26,7 +26,7 @@ test('a text that was pasted in the wrong character set', async () => {
 
 const periods = '[{"node":2,"startTime":"09:00","endTime":"09:45"},{"node":1,"startTime":"08:00","endTime":"08:45"},{"node":3}]';
 const courses = '[{"id":7,"courseName":"Algebra","color":"#ff0000"}]';
-const meetings = '[{"id":7,"day":1,"startNode":1,"teacher":""},{"id":7,"day":2,"startNode":3,"step":2,"teacher":"Hale","type":1}]';
+const meetings = '[{"id":7,"day":1,"startNode":1,"teacher":""},{"id":7,"day":2,"startNode":3,"step":2,"teacher":"Hale","type":1},{"id":7,"day":4,"startNode":3,"teacher":"Ito"}]';
 
 test('a shared timetable', () => {
   const table = '{"tableName":"","startDate":"2025.9.1"}';
@@ -46,6 +46,7 @@ test('a shared timetable', () => {
     courseSchedules: [
       { id: 7, day: 1, startNode: 1, step: 1, room: '', startWeek: 1, endWeek: 20, type: 0 },
       { id: 7, day: 2, startNode: 3, step: 2, room: '', startWeek: 1, endWeek: 20, type: 1 },
+      { id: 7, day: 4, startNode: 3, step: 1, room: '', startWeek: 1, endWeek: 20, type: 0, teacher: 'Ito' },
     ],
   });
   const bare = parseWakeUpDataString(`{}\nnone\n{}\n${courses}\n${meetings}`).scheduleConfig;

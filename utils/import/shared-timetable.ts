@@ -108,6 +108,7 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
   const timeNodes = readPeriods(lines[1]);
   const startDate = isoDate(table.startDate);
   const { semester, schoolYear } = deriveSemesterFromStartDate(startDate);
+  const teacherOf = (course: ImportKey) => meetings.find(({ id, teacher }) => id === course && teacher)?.teacher ?? '';
   return {
     scheduleConfig: {
       tableName: table.tableName || unnamed,
@@ -122,10 +123,10 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
       courseName: courseName || '',
       color,
       credit: credit ?? 0,
-      teacher: meetings.find((one) => one.id === id && one.teacher)?.teacher ?? '',
+      teacher: teacherOf(id),
       note: note || '',
     })),
-    courseSchedules: meetings.map(({ id, day, startNode, step, room, startWeek, endWeek, type }) => ({
+    courseSchedules: meetings.map(({ id, day, startNode, step, room, teacher, startWeek, endWeek, type }) => ({
       id,
       day,
       startNode,
@@ -134,6 +135,8 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
       startWeek: startWeek ?? 1,
       endWeek: endWeek ?? 20,
       type: type ?? 0,
+      // A course may have a second teacher.
+      ...(teacher && teacher !== teacherOf(id) && { teacher }),
     })),
   };
 }
