@@ -42,6 +42,8 @@ test.each([
   ['brackets around each detail', '线性代数[1-8周][王蕾][教二101]', [ALGEBRA]],
   ['two courses in one line', '线性代数(1-8周,教二101,王蕾)、大学物理(9-16周,理科楼A201,刘建国)', [ALGEBRA, PHYSICS]],
   ['a teacher called 周', '线性代数 1-8周 机房2 周杰', ['线性代数, 周杰, 机房2, 1: 1+2, 1-8']],
+  ['teachers whose names have signs of rooms', '线性代数(1-8周,房志远)<br>大学物理(9-16周,李院生,体育馆,21级2班)',
+    ['线性代数, 房志远, , 1: 1+2, 1-8', '大学物理, 李院生, 体育馆, 1: 1+2, 9-16']],
   ['labels', '课程： 线性代数<br>周次: 1-8<br>教师： 王蕾<br>地点： 教二101<br>学分：3', [ALGEBRA]],
   ['the same in short and with all details', '<div>线性代数<br>1-8(周)</div><div>线性代数<br>王蕾<br>1-8(周)[01-02节]<br>教二101</div>', [ALGEBRA]],
   ['two courses that take turns in a room', '数学(单)/音乐(双)<br>A3', ['数学, , A3, 1: 1+2, 1-20 ODD', '音乐, , A3, 1: 1+2, 1-20 EVEN']],
