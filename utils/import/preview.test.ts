@@ -56,7 +56,7 @@ test('overwriting shows the target’s name and times; a new table gets its own 
   const asNew = offerTemplate(open('2025-09-01'), template);
   const loading = beginOverwriting(asNew, 'other');
   const old = { table: { tableName: '旧课表' }, config: { timeNodes: times('07:00') } };
-  const loaded = overwriteLoaded(loading, 'table', old);
+  const loaded = overwriteLoaded(loading, 'table', old, thursday);
   expect(loaded.fields).toEqual({ ...asNew.fields, tableName: '旧课表' });
   expect(startOf(loaded)).toBe('07:00');
   expect(stopOverwriting(loaded)).toEqual(asNew);
@@ -75,19 +75,21 @@ test('a class with clock times of its own takes the periods of the table that it
   const { courseSchedules: settled } = settleImport(preview).timetable;
   expect(settled).toEqual([{ ...courseSchedules[0], startNode: 4, step: 2 }, meeting]);
 
-  const overwriting = overwriteLoaded(beginOverwriting(preview, 'new'), 'new', { table: {} });
+  const overwriting = overwriteLoaded(beginOverwriting(preview, 'new'), 'new', { table: {} }, thursday);
   const [first] = settleImport(overwriting).timetable.courseSchedules!;
   expect(first).toMatchObject({ startNode: 6, step: 3 });
 });
 
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
-const overwrite = (preview: ReturnType<typeof open>) =>
-  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }).fields;
+const overwrite = (preview: ReturnType<typeof open>, today = new Date(2025, 5, 28)) =>
+  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }, today).fields;
 
 test('a replaced table keeps what neither the import nor the student knows of the term', () => {
   const unknown = openPreview({ fullData: { courseList: [{ id: 1 }] }, maxWeek: 20 });
   expect(overwrite(unknown)).toEqual(oldTerm);
   expect(overwrite(changeFields(unknown, { maxWeek: 20 }))).toEqual({ ...oldTerm, maxWeek: 20 });
+  // Its 18 weeks are over: the student is asked for the new term.
+  expect(overwrite(unknown, new Date(2025, 5, 29))).toEqual({ ...oldTerm, semester: '', startDate: '', maxWeek: 20 });
 
   const { startDate, semester } = overwrite(open('2025-09-01'));
   expect([startDate, semester]).toEqual(['2025-08-31', '2025 秋']);
@@ -99,7 +101,7 @@ test('the term’s first week stays the same in a table whose weeks begin on ano
   expect(chooseFirstDay(fromMonday, SUNDAY).fields.startDate).toBe('2025-08-31');
   const fromSunday = { ...fromMonday, fields: { ...fromMonday.fields, startDate: '2025-08-31', weekStartsOn: SUNDAY } };
   expect(overwrite(fromMonday).startDate).toBe('2025-08-31');
-  expect(overwriteLoaded(fromSunday, 'old', { table: {} }).fields.startDate).toBe('2025-09-01');
+  expect(overwriteLoaded(fromSunday, 'old', { table: {} }, thursday).fields.startDate).toBe('2025-09-01');
   jest.useRealTimers();
 });
 

@@ -3,7 +3,7 @@ import type { TimeNodeTemplate } from '@/api/time-nodes';
 import { chooseTimeNodes, type TableDetails } from '@/utils/schedule-storage';
 import { clockMinutes } from '@/utils/timetable/breaks';
 import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
-import { DEFAULT_WEEK_STARTS_ON, formatDate, toDateText } from '@/utils/timetable/weeks';
+import { DEFAULT_WEEK_STARTS_ON, formatDate, getSemesterWeekStatus, toDateText } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
 import { coursesOf, meetingsField, meetingsOf, type ImportCourseSchedule, type StandardImport } from './standard-import';
@@ -126,22 +126,26 @@ export const beginOverwriting = (preview: Preview, id: string): Preview => ({
   asNew: preview.asNew ?? { fields: preview.fields, known: preview.known, template: preview.template },
 });
 
-/** Name, first day and period times are the target's, and whatever nobody else knows of the term. */
+/** Name, first day and period times are the target's, and whatever nobody else knows of the term while that lasts. */
 export function overwriteLoaded(
   preview: Preview,
   id: string,
   { table, config = {}, courses = [] }: Pick<FullSchedule, 'table' | 'config'> & Partial<Pick<FullSchedule, 'courses'>>,
+  today: Date,
 ): Preview {
   const { known, received } = preview;
   const { fields } = chooseFirstDay(preview, table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON);
+  // In last term's weeks no class of the new one would ever take place.
+  const isOver = getSemesterWeekStatus(table.startDate, table.maxWeek, fields.weekStartsOn, today) === 'ended';
+  const term = isOver ? {} : table;
   return {
     ...preview,
     fields: {
       tableName: table.tableName ?? '',
-      semester: known.includes('semester') ? fields.semester : (table.semester ?? ''),
-      startDate: known.includes('startDate') ? fields.startDate : formatDate(table.startDate),
+      semester: known.includes('semester') ? fields.semester : (term.semester ?? ''),
+      startDate: known.includes('startDate') ? fields.startDate : formatDate(term.startDate),
       weekStartsOn: fields.weekStartsOn,
-      maxWeek: known.includes('maxWeek') ? fields.maxWeek : coverClasses(table.maxWeek, received),
+      maxWeek: known.includes('maxWeek') ? fields.maxWeek : coverClasses(term.maxWeek, received),
     },
     template: undefined,
     target: { at: 'loaded', id, config, courses },

@@ -69,7 +69,7 @@ test('a hidden weekend is shown again as far as there are classes on it', async 
 
 async function overwrite(changes: Partial<Preview> = {}) {
   const target = await loadTarget(oldTable);
-  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, target);
+  const loaded = overwriteLoaded(beginOverwriting(preview, oldTable), oldTable, target, new Date());
   return saveImport({ ...loaded, ...changes }, 'parse');
 }
 
@@ -108,7 +108,7 @@ test('a start of term that still waited for the server gives way to that of the 
   const target = await loadTarget(oldTable);
   expect(target.table.startDate).toContain('2026-02-02');
   const known = { ...preview, fields, known: ['startDate'] as const };
-  await saveImport(overwriteLoaded(beginOverwriting(known, oldTable), oldTable, target), 'parse');
+  await saveImport(overwriteLoaded(beginOverwriting(known, oldTable), oldTable, target, new Date()), 'parse');
   expect((await loadTimetable(oldTable))!.scheduleConfig).toMatchObject({ startDate: '2026-03-02', note: '旧' });
 });
 

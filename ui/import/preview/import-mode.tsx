@@ -49,7 +49,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
     change((before) => beginOverwriting(before, id));
     try {
       const table = await run.still(loadTarget(id));
-      change((before) => overwriteLoaded(before, id, table));
+      change((before) => overwriteLoaded(before, id, table, new Date()));
     } catch (error) {
       change((before) => ({ ...before, target: { at: 'failed', id } }));
       tell(error);
