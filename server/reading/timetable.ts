@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import { load, type CheerioAPI } from 'cheerio';
 import type { TimeNode } from '@/api/schedule';
+import { clockMinutes } from '@/utils/timetable/breaks';
 import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import type { WeekRule } from '@/utils/timetable/visibility';
 import { classesIn, HEADS, plain, readTimes, type ClassText, type Periods } from './class-text';
@@ -262,7 +263,9 @@ function readWeek(grid: Grid, readHead = daysOf): Week | undefined {
 
 function readDays(days: number[], grid: Grid, isByWeek: boolean): Week {
   const heads = grid.map((row) => headOf(row, days.findIndex(Boolean)));
-  const rows: Row[] = isByWeek ? heads.map((label) => ({ label, week: Number(/\d+/.exec(label ?? '')?.[0]) || undefined })) : readRows(heads);
+  const rows: Row[] = isByWeek
+    ? heads.map((label) => ({ label, week: Number(/\d+/.exec(label ?? '')?.[0]) || undefined }))
+    : readRows(withEnds(heads));
   const places: Place[] = [];
   grid.forEach((row, at) =>
     row.forEach((cell, column) => {
@@ -298,9 +301,13 @@ const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/gi
 
 type Clock = Pick<TimeNode, 'startTime' | 'endTime'>;
 
+/** "9-10 am" as "9:00-10:00 am" */
+const withMinutes = (text: string) =>
+  text.replace(/(?<![\d:])\d{1,2}(?= ?(?:- ?\d{1,2}(?::\d\d)? ?)?[ap]m\b)/gi, '$&:00');
+
 /** "8:00-9:35", "11:00 - 12:30 PM", "2:00-3:35", which nobody takes for the night */
 const clocksIn = (text: string): Clock[] =>
-  Array.from(plain(text).matchAll(CLOCK), ([, hour, minutes, half, endHour, endMinutes, endHalf]) => {
+  Array.from(withMinutes(plain(text)).matchAll(CLOCK), ([, hour, minutes, half, endHour, endMinutes, endHalf]) => {
     const clock = (at: string, past: string, isIn: string) =>
       `${isIn ? (Number(at) % 12) + (/p/i.test(isIn) ? 12 : 0) : at}:${past}`.padStart(5, '0');
     const lateHalf = endHalf || (!half && /^0?[1-5]$/.test(hour) ? 'p' : '');
@@ -308,6 +315,19 @@ const clocksIn = (text: string): Clock[] =>
     const startTime = clock(hour, minutes, half || lateHalf);
     return { startTime: half || startTime < endTime ? startTime : clock(hour, minutes, ''), endTime };
   });
+
+/** "9:00" or "1 pm" as "13:00-14:00": rows that only tell when they begin are as long as the shortest way to the next one. */
+function withEnds(labels: (string | undefined)[]): (string | undefined)[] {
+  const starts = labels.map((label = '') =>
+    /^\d{1,2}:\d\d ?(?:[ap]m)?$/i.test(withMinutes(plain(label))) ? clockMinutes(clocksIn(`${label}-${label}`)[0].endTime) : NaN,
+  );
+  // Between odd minutes lie breaks of which nothing is told.
+  if (starts.some((start) => start % 30 > 0)) return labels;
+  const ways = starts.map((start, at) => starts[at + 1] - start).filter((way) => way > 0);
+  const length = ways.length ? Math.min(...ways) : 60;
+  const clock = (minutes: number) => `${Math.floor(minutes / 60) % 24}:${String(minutes % 60).padStart(2, '0')}`;
+  return labels.map((label, at) => (starts[at] >= 0 ? `${clock(starts[at])}-${clock(starts[at] + length)}` : label));
+}
 
 /** From the first to the last: "8:00-8:45 8:55-9:40" is one row. */
 function clockOfRow(label: string): Clock | undefined {
@@ -424,7 +444,7 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
     const parts = rooms.length === lines.length ? lines.map((line) => [line]) : [lines];
     parts.forEach((part, at) => {
       const room = parts.length > 1 ? rooms[at] : rooms.join(' ');
-      const { times, isVague } = readTimes(part.map((line) => line.replace(ENGLISH_DAY, inChinese)));
+      const { times, isVague } = readTimes(part.map((line) => withMinutes(line).replace(ENGLISH_DAY, inChinese)));
       const whole = times.map((time) => ({ ...time, teacher, room: room || time.room }));
       const clocks = clocksIn(part.join(' ')).map((clock) => [{ ...clock, ...periodsAt(clock) }]);
       if (!clocks.length || whole.some(({ periods }) => periods)) return addCourse(reading, courseName, whole, isVague);
@@ -440,7 +460,10 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
 /** Columns with bare numbers, as one text: "1-16周 周三 5-6节" */
 function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
   const weeks = plain(under(TIMES.weeks).join('-')).replace(/\d(?=$| ?[,(单双])/g, '$&周');
-  const day = under(TIMES.day).join(' ').replace(/^[1-7一二三四五六日天]$/, (one) => `周${WEEKDAYS[Number(one) - 1] ?? one}`);
+  const day = under(TIMES.day)
+    .join(' ')
+    .replace(/^[1-7一二三四五六日天]$/, (one) => `周${WEEKDAYS[Number(one) - 1] ?? one}`)
+    .replace(LETTERED_DAYS, (days) => days.replace(/[MTWRFSU][hua]?/g, (one) => ` 周${WEEKDAYS[LETTERS[one] - 1]}`));
   const [first, ...more] = under(TIMES.periods);
   // Either where they end or how many they are.
   const last = heads.includes('节数') ? Number(first) + Number(more[0]) - 1 : more.join('-');
@@ -449,6 +472,9 @@ function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
 }
 
 const WEEKDAYS = '一二三四五六日';
+/** "MWF", "TTh", "T R" */
+const LETTERED_DAYS = /^(?:(?:T[hu]?|Sa|Su|[MWRFSU])[ ,/]*)+$/;
+const LETTERS: Record<string, number> = { M: 1, T: 2, Tu: 2, W: 3, R: 4, Th: 4, F: 5, S: 6, Sa: 6, U: 7, Su: 7 };
 const ENGLISH_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 const ENGLISH_DAY = /\b(mon|tue|wed|thu|fri|sat|sun)(?:s|nes|rs?|ur)?(?:day)?\b\.?/gi;
 const inChinese = (day: string) => `周${WEEKDAYS[readDay(day) - 1]}`;
@@ -467,7 +493,7 @@ const BARE_PERIODS = new RegExp(`^(?:[上下中]午|[早晚]上?|[AP]M|morning|a
 /** The head of a row may be a bare number: "3", "3-4", "上午 一" */
 export function readRowPeriods(text: string): Periods | undefined {
   // Spreadsheets take "1-2" for a day: "1月2日", "1/2/25".
-  const label = plain(text)
+  const label = withMinutes(plain(text))
     .replace(/(\d{1,2})[月/](\d{1,2})(?:日|\/\d+)/, '$1-$2')
     // The clock times may stand before the number: "08:00-08:45 1".
     .replace(/\d{1,2}:\d{2} ?- ?\d{1,2}:\d{2} (?=[\d ,-]+$)/, '');
