@@ -93,6 +93,7 @@ test('every way that fails ends in a sentence, on the same page', async ({ app, 
     ['You are on the schedule page'],
     ['次数已达上限', { path: '/api/parse-rules', status: 429, body: { message: '规则查询次数已达上限' } }],
     ['上限', { path: '/api/parse-rules', status: 200, body: { success: false, message: '今日已达上限' } }],
+    ['Too many requests', { path: '/api/parse-rules', status: 200, body: { success: false, message: '请求过于频繁，请稍后再试' } }],
     ['check your network', { path: '/api/parse/course-html', breakOffAfter: 60 }],
   ];
   for (const [sentence, fault] of failures) {

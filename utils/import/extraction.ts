@@ -59,9 +59,9 @@ async function findRule({ run, schoolId, extractionUrl: url, systemId, purpose }
   } catch (error) {
     if (isSignedOut(error) || needsNewerApp(error as RequestError)) throw error;
     const message = getRequestErrorMessage(error, translate('schedule.import.networkError'));
-    if ((error as RequestError).response?.status === 429 || /上限|请求过于频繁/.test(message)) {
-      throw new PlainProblem(message);
-    }
+    // The client has put the usual sentence into the student's language.
+    const isTooMany = message === translate('server.request.tooManyRequests') || /上限|请求过于频繁/.test(message);
+    if ((error as RequestError).response?.status === 429 || isTooMany) throw new PlainProblem(message);
     return undefined;
   }
 }
