@@ -20,14 +20,13 @@ import { useLeftForm } from '@/utils/shell/left-forms';
 import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
 import { withValues } from '@/utils/timetable/loading';
-import { chooseFirstDay, startDateFor } from '@/utils/timetable/table-details';
-import { toDateText } from '@/utils/timetable/weeks';
+import { chooseFirstDay, pickStart, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
 import { useSaving } from '../editing/use-saving';
 
 /** What a page that was left while it saved takes along. */
 interface LeftSettings {
   details: Partial<TableDetails>;
-  isStartPicked?: boolean;
+  picked?: DetailsForm['picked'];
   edited: Partial<TableLook>;
   isReset?: boolean;
   pending?: PendingBackgrounds;
@@ -37,9 +36,9 @@ interface LeftSettings {
 export function useTableSettings({ tableId, details, look: loadedLook }: TableSettings) {
   const { t } = useLanguage();
   const left = useLeftForm<LeftSettings>();
-  const [form, setForm] = useState({
+  const [form, setForm] = useState<DetailsForm>({
     fields: { ...details, ...left.typed?.details },
-    isStartPicked: left.typed?.isStartPicked ?? false,
+    picked: left.typed?.picked,
   });
   /** Lies beneath what was changed here: the look that was loaded, reset, or brought by a skin. */
   const [base, setBase] = useState({ ...loadedLook, ...(left.typed?.isReset && DEFAULT_SCHEDULE_DISPLAY_SETTINGS) });
@@ -49,7 +48,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   const [pending, setPending] = useState(left.typed?.pending ?? {});
   const [uploading, setUploading] = useState(false);
   const { saving, save } = useSaving('schedule.settings.saveSuccess', () =>
-    left.reopen({ details: form.fields, isStartPicked: form.isStartPicked, edited, isReset, pending }),
+    left.reopen({ details: form.fields, picked: form.picked, edited, isReset, pending }),
   );
   const hasChanges = isReset || isChanged({ ...details, ...base }, { ...form.fields, ...look });
   useLeaveQuestion(hasChanges && !saving, saveAll);
@@ -120,10 +119,9 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
   return {
     fields: form.fields,
     changeDetails,
-    pickStart: (date: Date) =>
-      setForm((before) => ({ fields: { ...before.fields, startDate: toDateText(date) }, isStartPicked: true })),
+    pickStart: (date: Date) => setForm((before) => pickStart(before, date)),
     chooseWeek: (week: number) =>
-      !form.isStartPicked && changeDetails({ startDate: startDateFor(week, form.fields.weekStartsOn, new Date()) }),
+      !form.picked && changeDetails({ startDate: startDateFor(week, form.fields.weekStartsOn, new Date()) }),
     chooseFirstDay: (day: number) => setForm((before) => chooseFirstDay(before, day)),
     look,
     changeLook,

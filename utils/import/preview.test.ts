@@ -6,6 +6,7 @@ import {
   offerTemplate,
   openPreview,
   overwriteLoaded,
+  pickStartDate,
   settleImport,
   stopOverwriting,
 } from './preview';
@@ -43,7 +44,7 @@ test('the current week tells the start of the term, unless that was picked by ha
   expect(chooseCurrentWeek(open(''), 1, thursday).fields.startDate).toBe('2025-09-15');
   expect(chooseCurrentWeek(open('2025-09-22'), 12, thursday).fields.startDate).toBe('2025-06-30');
 
-  const picked = { ...open('2025-09-03'), isStartPicked: true };
+  const picked = pickStartDate(open(''), new Date(2025, 8, 3));
   expect(chooseCurrentWeek(picked, 12, thursday).fields.startDate).toBe('2025-09-03');
   expect(chooseFirstDay(picked, SUNDAY).fields.startDate).toBe('2025-09-03');
 });

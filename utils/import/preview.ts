@@ -2,7 +2,7 @@ import type { Course, FullSchedule, TableConfig, TimeNode } from '@/api/schedule
 import type { TimeNodeTemplate } from '@/api/time-nodes';
 import { chooseTimeNodes, type TableDetails } from '@/utils/schedule-storage';
 import { clockMinutes } from '@/utils/timetable/breaks';
-import { chooseFirstDay, LONGEST_TERM, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
+import { chooseFirstDay, LONGEST_TERM, pickStart, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
 import { DEFAULT_WEEK_STARTS_ON, formatDate, getSemesterWeekStatus, toDateText } from '@/utils/timetable/weeks';
 import type { ImportPreviewPayload } from './preview-payload';
 import { removeScheduleNodes } from './removed-nodes';
@@ -48,7 +48,6 @@ export function openPreview({ fullData, tableName, semesterName, startDate, maxW
     received: fullData,
     fields,
     known: TERM_FIELDS.filter((field) => (field === 'maxWeek' ? scheduleConfig?.maxWeek : fields[field])),
-    isStartPicked: false,
     removal: { enabled: false, nodes: [] },
   };
 }
@@ -64,10 +63,8 @@ export const changeFields = (preview: Preview, changes: Partial<TableDetails>): 
   known: TERM_FIELDS.filter((field) => preview.known.includes(field) || field in changes),
 });
 
-export const pickStartDate = (preview: Preview, date: Date): Preview => ({
-  ...changeFields(preview, { startDate: toDateText(date) }),
-  isStartPicked: true,
-});
+export const pickStartDate = (preview: Preview, date: Date): Preview =>
+  pickStart(changeFields(preview, { startDate: toDateText(date) }), date);
 
 /** The import as it will be saved, and how many classes the removed periods moved. */
 export function settleImport({ received, removal, template, target }: Preview) {
@@ -108,7 +105,7 @@ function inPeriods(meeting: ImportCourseSchedule, timeNodes: TimeNode[]): Import
 }
 
 export function chooseCurrentWeek(preview: Preview, week: number, today: Date): Preview {
-  if (preview.isStartPicked) return preview;
+  if (preview.picked) return preview;
   return changeFields(preview, { startDate: startDateFor(week, preview.fields.weekStartsOn, today) });
 }
 
