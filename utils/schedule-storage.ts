@@ -67,8 +67,6 @@ let newest = 0;
 const changes = new Map<string, number>();
 let lastClearing = 0;
 
-export type Question = ReturnType<typeof askAbout>;
-
 /** Begins a question to the server about a table. Its answer counts only while nothing newer is known. */
 export function askAbout(tableId: string) {
   const number = ++newest;
