@@ -3,7 +3,13 @@ import type { CourseEntry } from './courses';
 import { splitAtWeek } from './meetings';
 import { getId } from './rows';
 import { isInWeekRange } from './visibility';
-import { getWeekday1To7FromDate, getWeekInGrid, moveWithinWeek, type TableCalendar } from './weeks';
+import {
+  computeWeekForSpecificDate,
+  getWeekday1To7FromDate,
+  getWeekInGrid,
+  moveWithinWeek,
+  type TableCalendar,
+} from './weeks';
 
 /*
  * What the server does with a change, done to this phone's copy: the student sees it even when the table can't be
@@ -82,7 +88,7 @@ type MovedClass = Pick<CourseEntry, 'startNode' | 'step' | 'room' | 'teacher' | 
 };
 
 export const moveClasses =
-  (classes: readonly MovedClass[]): Change =>
+  (classes: readonly MovedClass[], calendar: TableCalendar): Change =>
   (courses) =>
     classes.reduce((changed, { targetDate, startTime, endTime, ...moved }) => {
       const { sourceScheduleId, originalDate } = moved;
@@ -91,6 +97,7 @@ export const moveClasses =
       const source = changed.find(({ id }) => id === sourceScheduleId);
       const earlier = changed.find(isMoved);
       if (!source) return changed;
+      const week = computeWeekForSpecificDate(targetDate, calendar) || 1;
       return [
         ...changed
           .filter((course) => !isMoved(course))
@@ -105,6 +112,9 @@ export const moveClasses =
           id: earlier?.id ?? `adjustment_${sourceScheduleId}_${originalDate}`,
           adjustmentId: moved.adjustmentId ?? earlier?.adjustmentId,
           day: getWeekday1To7FromDate(targetDate),
+          startWeek: week,
+          endWeek: week,
+          type: 0,
           startTime: startTime ?? undefined,
           endTime: endTime ?? undefined,
           specificDate: targetDate,

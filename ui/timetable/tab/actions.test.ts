@@ -85,8 +85,8 @@ test('a whole day moves, a second time as well, and one class goes back', async 
   await first;
   expect(dialogs).toHaveLength(1);
   answer();
-  // Before the table is loaded anew.
-  expect(coursesOn('2026-10-24')).toHaveLength(4);
+  // Before the table is loaded anew. Whoever asks for the classes of that week finds them, too.
+  expect(coursesOn('2026-10-24')).toMatchObject(Array(4).fill({ startWeek: 9, endWeek: 9, type: 0 }));
   await until(isLoaded('2026-10-24'));
 
   const again = createDayDraft(currentTable.get().courses, table, '2026-10-24');

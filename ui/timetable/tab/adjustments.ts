@@ -70,7 +70,7 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
         const moves = items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
         return (await saved(scheduleApi.saveAdjustmentBatch(tableId, moves))).data ?? [];
       },
-      (records) => moveClasses(items.map((item) => ({ ...item, ...idAmong(records, item), targetDate }))),
+      (records) => moveClasses(items.map((item) => ({ ...item, ...idAmong(records, item), targetDate })), table),
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
       targetDate,
@@ -86,7 +86,7 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
       const { data } = await saved(scheduleApi.createAdjustment(fields));
       return data ? [data] : [];
     },
-    (records) => moveClasses([{ ...draft, ...idAmong(records, draft) }]),
+    (records) => moveClasses([{ ...draft, ...idAmong(records, draft) }], table),
     'schedule.adjustment.adjustmentSaved',
     'schedule.adjustment.adjustmentSaveFailed',
     targetDate,
