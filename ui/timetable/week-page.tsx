@@ -69,7 +69,7 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
 
   return (
     <PlainView testID="week" style={styles.page}>
-      <DayHeader days={shownDays} month={t('schedule.month', { month: days[0].fullDate.getMonth() + 1 })} grid={grid} />
+      <DayHeader days={shownDays} month={t('schedule.month', { month: shownDays[0].fullDate.getMonth() + 1 })} grid={grid} />
       <PageScroll week={week} bottomSpace={bottomSpace}>
         <PlainView style={[styles.body, { height: grid.height }]}>
           <TimeSlotColumn grid={grid} label={t('schedule.settings.timeSettingsDesc')} onPress={onTimeColumnPress} />
