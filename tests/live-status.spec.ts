@@ -89,6 +89,18 @@ test('the switch shows what the student chose, though the app was left while it 
   await expect.poll(says).toContain('高等数学');
 });
 
+test('the phone speaks the language that was just chosen', async ({ app, page }) => {
+  const { says, goOnTo } = await openOnMonday(app, '09:45');
+  await expect.poll(says).toContain('Break');
+  await goOnTo('12:30');
+  await expect.poll(says).toContain('No class in progress');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await page.getByRole('switch', { name: /^Use System Setting, Uses your phone’s language/ }).click();
+  await page.getByRole('radio', { name: 'Français' }).click();
+  await expect.poll(says).toContain('Aucun cours en ce moment');
+});
+
 test('signing out takes the classes off the phone', async ({ app, page }) => {
   const { says, goOnTo } = await openOnMonday(app, '08:30');
   await expect.poll(says).toContain('高等数学');

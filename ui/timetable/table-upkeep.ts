@@ -1,5 +1,6 @@
 import { useFocusEffect, useNavigation } from 'expo-router';
 import { useCallback, useEffect } from 'react';
+import { useLanguage } from '@/ui/providers/language';
 import { useSessionNumber } from '@/utils/http/session';
 import { startScheduleLiveActivity } from '@/utils/notifications/live-activity';
 import { scheduleIdleTask } from '@/utils/shell/idle';
@@ -49,8 +50,9 @@ function useWidgetSync() {
   }, [isKnown, tableId, table, courses, timeSlots, settings]);
 }
 
-/** Where the phone has a place for it, the current and the next class stand there all day. */
+/** Where the phone has a place for it, the current and the next class stand there all day, in the app's language. */
 function useLiveStatus() {
+  const { currentLanguage } = useLanguage();
   const isKnown = useCurrentTable((current) => current.isKnown);
   const tableId = useCurrentTable((current) => current.tableId);
   const courses = useCurrentTable((current) => current.courses);
@@ -63,5 +65,5 @@ function useLiveStatus() {
     if (!isKnown || !startDate) return;
     const table = { tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn };
     return scheduleIdleTask(() => void startScheduleLiveActivity(table)).cancel;
-  }, [isKnown, tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn]);
+  }, [isKnown, tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn, currentLanguage]);
 }
