@@ -53,6 +53,20 @@ test('the heart ends as it was last tapped, and a refused like goes back', async
   await expect(heart).toHaveAccessibleName('39 likes');
 });
 
+test('a post is sent with another app, and what was copied before stays on the clipboard', async ({ app, page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.addInitScript(() => {
+    Object.assign(navigator, { share: async ({ text }: ShareData) => Object.assign(globalThis, { sent: text }) });
+  });
+  const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
+  const { id } = posts.find(({ topics }) => topics.includes('Sunday ride'))!;
+  await app.open(`/community-post-detail?id=${id}`);
+  await page.evaluate(() => navigator.clipboard.writeText('mine'));
+  await page.getByRole('button', { name: 'Share' }).click();
+  await expect.poll(() => page.evaluate(() => (globalThis as { sent?: string }).sent)).toContain('Around the lake on Sunday');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('mine');
+});
+
 test('a guest reads a post whose replies come on a second try, and signs in to like it', async ({ app, page }) => {
   const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
   const { id } = posts.find(({ topics }) => topics.includes('Sunday ride'))!;

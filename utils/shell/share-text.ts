@@ -13,7 +13,7 @@ async function shareText(message: string, title: string): Promise<boolean> {
   );
 }
 
-/** Also copies the text, which the student reads when there is no app to send it with. */
+/** For a text that classmates copy anyway: it is on the clipboard also where there is no app to send it with. */
 export async function copyAndSend(text: string, title: string, copied = translate('common.copiedToClipboard')) {
   const isCopied = await setStringAsync(text).catch(() => false);
   if (await shareText(text, title)) return;
@@ -22,7 +22,7 @@ export async function copyAndSend(text: string, title: string, copied = translat
   else Alert.alert(title, text);
 }
 
-/** The clipboard stays as it is wherever there is an app to send the text with. */
+/** For any other text: the clipboard stays as it is wherever there is an app to send it with. */
 export async function sendOrCopy(text: string, title: string) {
   if (!(await shareText(text, title))) await copyAndSend(text, title);
 }

@@ -3,7 +3,7 @@ import { translate } from '@/i18n/lookup';
 import { toastError } from '@/utils/dialogs';
 import { ENV, serviceAddress } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { copyAndSend } from '@/utils/shell/share-text';
+import { copyAndSend, sendOrCopy } from '@/utils/shell/share-text';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { currentTable } from '@/utils/timetable/current-table';
 import { findOrCreateCurrentTableId } from '@/utils/timetable/loading';
@@ -38,5 +38,5 @@ export async function shareCurrentTable() {
 export const shareApp = () => {
   const site = serviceAddress('websiteUrl').replace(/\/$/, '');
   const link = site ? `${site}/download` : ENV.apiBaseUrl;
-  return copyAndSend(translate('schedule.shareAppMessage', { link }), translate('schedule.shareAppTitle'));
+  return sendOrCopy(translate('schedule.shareAppMessage', { link }), translate('schedule.shareAppTitle'));
 };
