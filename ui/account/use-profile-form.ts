@@ -36,7 +36,7 @@ export function useProfileForm(entry: ProfileEntry) {
   const [uploading, setUploading] = useState(false);
   const [, whileChoosing] = useBusy();
   const left = useLeftForm<ProfileCompleteForm>();
-  const [submitting, attempt] = useAttempt(undefined, () => left.reopen(form));
+  const [submitting, attempt] = useAttempt(t('common.saveFailed'), () => left.reopen(form));
   useLeaveQuestion(entry === 'edit' && !submitting && isChanged(before, form));
   /** The photo on its way to the server, unless another picture was chosen since. */
   const photo = useRef<Promise<UploadResult>>(undefined);

@@ -23,7 +23,7 @@ export function useSchoolInfo() {
   const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
   const left = useLeftForm<Partial<SchoolInfoForm>>();
   const [edits, setEdits] = useState(left.typed ?? {});
-  const [saving, attempt] = useAttempt(undefined, () => left.reopen(edits));
+  const [saving, attempt] = useAttempt(t('common.saveFailed'), () => left.reopen(edits));
 
   const known = schoolInfoOf(profile.data ?? {});
   const form = { ...known, ...edits };

@@ -61,8 +61,8 @@ export function useGrades(recordId: string | undefined) {
   const isFocused = useIsFocused();
   const grades = useLoad(() => loadGrades(recordId), [], { needsAccount: true });
   const { data, loading, error, renew, change } = grades;
-  const [loadingMore, attemptMore] = useAttempt({ title: t('common.loadFailed') });
-  const [, attemptToRemove] = useAttempt({ title: t('grade.deleteFailed') });
+  const [loadingMore, attemptMore] = useAttempt({ title: t('common.loadFailed'), otherwise: t('grade.loadMoreFailed') });
+  const [, attemptToRemove] = useAttempt({ title: t('grade.deleteFailed'), otherwise: t('common.retryLater') });
   const shown = data?.current?._id;
 
   useComeBack(renew, currentLanguage);
