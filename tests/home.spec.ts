@@ -57,11 +57,14 @@ test('the day’s classes stand there without a network; another day is a tap, a
   await expect(day(page, 'Monday, November 30')).toBeFocused();
 });
 
-test('an app left open overnight greets with the new day', async ({ app, page }) => {
-  await app.open('/', { ...LIN, store: { ...LIN.store, ...layout('weather', 'todaySchedule', 'timeline') } });
+test('an app left open overnight greets with the new day, and with what another device has changed', async ({ app, page }) => {
+  const sources = JSON.stringify({ timelineTableIds: ['__current__', table(app, '辅修经济学')] });
+  const store = { ...LIN.store, ...layout('weather', 'todaySchedule', 'timeline'), '@home_module_source_settings_v1': sources };
+  await app.open('/', { ...LIN, store });
   await expect(page.getByText('Next', { exact: true })).toBeVisible();
   await page.clock.fastForward('10:00');
   await expect(page.getByText('Now', { exact: true })).toBeVisible();
+  app.server.data.courses.find(({ courseName }) => courseName === '微观经济学')!.courseName = 'Microeconomics';
   await page.clock.fastForward('15:00:00');
   await expect(day(page, 'Wednesday, October 28')).toBeChecked();
   await expect(classes(page).first()).toContainText('大学物理');
@@ -72,7 +75,8 @@ test('an app left open overnight greets with the new day', async ({ app, page })
   await weather;
 
   // Whatever was looked at the evening before.
-  await day(page, 'Friday, October 30').click();
+  await day(page, 'Saturday, October 31').click();
+  await expect(page.getByRole('button', { name: /Microeconomics · 辅修经济学/ })).toBeVisible();
   await page.clock.fastForward('24:00:00');
   await expect(day(page, 'Thursday, October 29')).toBeChecked();
 });

@@ -158,8 +158,11 @@ export async function checkRefreshFlag(): Promise<void> {
  */
 export async function catchUp(): Promise<void> {
   await sendUnsent();
-  const { problem } = currentTable.get();
-  if (problem === 'unreachable' || (!problem && Math.abs(Date.now() - loadedAt) > FRESH_FOR)) await loadScheduleFromServer();
+  const { problem, changes } = currentTable.get();
+  if (problem === 'unreachable' || (!problem && Math.abs(Date.now() - loadedAt) > FRESH_FOR)) {
+    currentTable.set({ changes: changes + 1 });
+    await loadScheduleFromServer();
+  }
 }
 
 /** After a change that only the server knows yet. */

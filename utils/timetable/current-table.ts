@@ -21,7 +21,7 @@ export interface CurrentTable extends Clock {
   isKnown: boolean;
   /** Why the server's own table isn't shown: nobody is signed in, no school is chosen, or no answer came. */
   problem?: 'guest' | 'noSchool' | 'unreachable';
-  /** Goes up when another screen has changed timetables; whoever shows further ones loads them anew. */
+  /** Goes up when another screen or device may have changed timetables; whoever shows further ones loads them anew. */
   changes: number;
 }
 
