@@ -147,6 +147,22 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   await expect(page.getByRole('button', { name: /微观经济学/ })).toHaveCount(0);
 });
 
+test('a day whose classes are known in part says so, until the rest is there', async ({ app, page }) => {
+  await app.open('/', LIN);
+  await expect(classes(page)).toHaveCount(4);
+  app.server.faults.add({ path: '/api/schedule/full', breakOffAfter: 0 });
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await page.getByRole('checkbox', { name: '辅修经济学' }).last().click();
+  await day(page, 'Saturday, October 31').click();
+  await expect(classes(page)).toHaveCount(2);
+  const retry = page.getByRole('button', { name: 'Try Again' });
+  await expect(retry).toBeVisible();
+  app.server.faults.clear();
+  await retry.click();
+  await expect(classes(page)).toHaveCount(3);
+  await expect(retry).toBeHidden();
+});
+
 test('Home follows the current table, drops one that was deleted elsewhere, and forgets all when Lin signs out', async ({ app, page }) => {
   const sources = JSON.stringify({ todayScheduleTableIds: ['gone'], timelineTableIds: ['__current__', 'gone'] });
   await app.open('/', { ...LIN, store: { ...LIN.store, '@home_module_source_settings_v1': sources } });

@@ -56,17 +56,21 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
     );
   }
   return (
-    <View style={[styles.card, font]}>
-      <Text role="heading" aria-level={2} style={styles.day}>
-        {t('home.timelineDayFormat', {
-          day: translations.schedule.dayNames[date.getDay()],
-          month: date.getMonth() + 1,
-          date: date.getDate(),
-        })}
-      </Text>
-      {courses.slice(0, isWhole ? undefined : SCREENFUL).map((course, place) => (
-        <TimelineItem key={course.id} course={course} isLast={place === courses.length - 1} />
-      ))}
+    <View style={styles.cards}>
+      <View style={[styles.card, font]}>
+        <Text role="heading" aria-level={2} style={styles.day}>
+          {t('home.timelineDayFormat', {
+            day: translations.schedule.dayNames[date.getDay()],
+            month: date.getMonth() + 1,
+            date: date.getDate(),
+          })}
+        </Text>
+        {courses.slice(0, isWhole ? undefined : SCREENFUL).map((course, place) => (
+          <TimelineItem key={course.id} course={course} isLast={place === courses.length - 1} />
+        ))}
+      </View>
+      {/* The day may have more of them. */}
+      {gap && gap !== 'waiting' && <Gap gap={gap} />}
     </View>
   );
 }
@@ -125,6 +129,7 @@ const openSchedule = () => router.navigate('/(tabs)/schedule');
 const ItemText = (props: TextProps) => <PlainText allowFontScaling {...props} />;
 
 const useStyles = makeStyles((theme, isDark) => ({
+  cards: { gap: 12 },
   /** The browser moves it as a picture when the month opens above. */
   card: { ...getCardStyle(theme, isDark), paddingTop: 12, paddingHorizontal: 16, willChange: 'transform' } as ViewStyle,
   free: { minHeight: 216, alignItems: 'center', justifyContent: 'center', gap: 16, paddingTop: 24, paddingBottom: 24 },

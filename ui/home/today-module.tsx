@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
@@ -23,7 +24,7 @@ export function TodayModule() {
   const { tables, gap } = useModuleTables('todaySchedule');
   const today = useCurrentTable((current) => current.today);
   const courses = getTodayCourses(tables, today);
-  if (courses.length === 0 && gap) return <TodayGap gap={gap} />;
+  if (courses.length === 0 && gap) return <TodayGap gap={gap} title={<TodayTitle />} />;
   return (
     <View>
       <TodayTitle />
@@ -32,6 +33,8 @@ export function TodayModule() {
           {courses.map((course, place) => (
             <CourseCard key={course.id} course={course} courses={courses} place={place} />
           ))}
+          {/* The day may have more of them. */}
+          {gap && gap !== 'waiting' && <TodayGap gap={gap} />}
         </View>
       ) : (
         <View style={styles.free}>
@@ -58,15 +61,14 @@ function TodayTitle() {
   );
 }
 
-/** Leaves it to the timeline to say why there are no classes, when that has none on any day for the same reason. */
-function TodayGap({ gap }: GapProps) {
+/** Leaves it to the timeline to say why classes are missing, when that lacks some for the same reason. */
+function TodayGap({ gap, title }: GapProps & { title?: ReactNode }) {
   const hasTimeline = useHome(({ layout }) => layout.some(({ id, enabled }) => id === 'timeline' && enabled));
-  const timeline = useModuleTables('timeline');
-  const isEmpty = timeline.tables.every((table) => table.courses.length === 0);
-  if (hasTimeline && isEmpty && gap !== 'waiting' && timeline.gap === gap) return null;
+  const timelineGap = useModuleTables('timeline').gap;
+  if (hasTimeline && gap !== 'waiting' && timelineGap === gap) return null;
   return (
     <View>
-      <TodayTitle />
+      {title}
       <Gap gap={gap} />
     </View>
   );
