@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { partners } from '@/server/api/partner';
-import { App, expect, test } from './app';
+import { App, createMoment, expect, test } from './app';
 
 /** The tabs of the app lie beneath this page. */
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -62,6 +62,19 @@ test('no hour counts as free while one of the two timetables is unknown', async 
   app.server.faults.clear();
   await page.getByRole('button', { name: 'Try Again' }).click();
   await expect(cards(page).first()).toHaveAccessibleName(/^Free, /);
+});
+
+test('the own week waits for what was changed just before', async ({ app }) => {
+  const { configs, tables } = app.server.data;
+  const { _id } = tables.find(({ tableName }) => tableName === '我的课表')!;
+  const [first, ...others] = configs[_id].timeNodes!;
+  const unsent = { student: '', tables: { [_id]: { timeNodes: [{ ...first, startTime: '07:07' }, ...others] } } };
+  const hasArrived = createMoment();
+  app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', until: hasArrived.hasCome });
+  await app.open('/partner/schedule', { as: 'lin@example.edu', store: { scheduleUnsent: JSON.stringify(unsent) } });
+  await expect(tab(app.page, 'Mine')).toBeVisible();
+  hasArrived.come();
+  await expect(app.page.getByText('07:07').filter({ visible: true }).first()).toBeVisible();
 });
 
 test('the look that one of the two saves is there for the other, and an unknown one is never overwritten', async ({ app }) => {

@@ -6,8 +6,7 @@ import { toastError, toastSuccess } from '@/utils/dialogs';
 import { folderIn, writeText } from '@/utils/files/local-files';
 import { shareFile } from '@/utils/files/share-file';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { untilMovesAreSent } from '@/utils/timetable/moves';
-import { sendUnsent } from '@/utils/timetable/unsent';
+import { untilAllIsSent } from '@/utils/timetable/unsent';
 import { parseICSToCalendarEvents } from './ics';
 
 /** A timetable as any calendar program reads it. */
@@ -28,8 +27,7 @@ export function calendarFileName(name: string): string {
 }
 
 export async function createCalendarFile(tableId: string, options: IcsExportOptions, name: string): Promise<CalendarFile> {
-  // The server writes it, and has to know where and when the classes are held by now.
-  await Promise.all([untilMovesAreSent(), sendUnsent()]);
+  await untilAllIsSent();
   const text = await scheduleApi.exportICS(tableId, options);
   return { text, uri: await writeText(text, folderIn('document'), calendarFileName(name)) };
 }

@@ -8,6 +8,7 @@ import { convertCoursesData, type DisplayCourse } from '@/utils/timetable/course
 import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import { parseTimeNodesToSlots, type TimeSlot } from '@/utils/timetable/periods';
 import { getId, toCourseEntries } from '@/utils/timetable/rows';
+import { untilAllIsSent } from '@/utils/timetable/unsent';
 
 /** What one of the two studies, week by week; classes moved to another day stand where they usually are. */
 export interface Timetable {
@@ -34,6 +35,7 @@ const nothingSaid = () => new RequestError(translate('server.request.serverError
 
 /** The default one, whichever is open in the Schedule tab. */
 export async function loadOwnTimetable(): Promise<Timetable> {
+  await untilAllIsSent();
   const tableId = getId(await scheduleApi.getOrCreateDefaultTable());
   const { data } = await saved(scheduleApi.getFullSchedule(tableId));
   if (!data?.table) throw nothingSaid();

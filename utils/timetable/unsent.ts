@@ -16,6 +16,7 @@ import {
 import { createStore } from '@/utils/shell/store';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
+import { untilMovesAreSent } from './moves';
 import { reportRefusal, splitByForm } from './refused';
 
 /*
@@ -90,6 +91,9 @@ export async function sendUnsent(): Promise<boolean> {
   await sending;
   return Object.keys((await stored.unsent.get())?.tables ?? {}).length === 0;
 }
+
+/** Until then a timetable as the server itself draws it may lack what was changed here. */
+export const untilAllIsSent = () => Promise.all([untilMovesAreSent(), sendUnsent()]);
 
 /** One after another, so that an older setting never arrives after a newer one. */
 const send = (tableId: string): Promise<void> =>
