@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
-import { partnerApi, type PartnerInfo } from '@/api/partner';
+import { partnerApi } from '@/api/partner';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
@@ -26,9 +26,6 @@ import { savedOrFound } from '@/utils/http/lost-answer';
 import { toUserSettings } from '@/utils/partner/look';
 import { useAttempt } from '@/utils/shell/use-attempt';
 
-/** So long a new partner is seen before the week takes their place. */
-const WELCOME = 300;
-
 /** Two students, one week. */
 export default function PartnerScheduleScreen() {
   const { t } = useLanguage();
@@ -41,7 +38,6 @@ export default function PartnerScheduleScreen() {
   const [pagesTop, setPagesTop] = useState(0);
   const leftCode = useLeftCode();
   const [sheet, openSheet] = useState<'weeks' | 'link' | undefined>(leftCode.typed && 'link');
-  const [newcomer, setNewcomer] = useState<PartnerInfo>();
   const [, attempt] = useAttempt(t('partner.unbindFailed'));
 
   const { state, partner, look } = pair;
@@ -51,7 +47,7 @@ export default function PartnerScheduleScreen() {
   const settings = toUserSettings(look, shown.view);
   const colors = getTimetableColors(settings, true, isDark);
   const close = () => openSheet(undefined);
-  // The other student has typed the code in meanwhile.
+  // Here or on the other phone, the code has been typed in.
   if (state === 'bound' && sheet === 'link') close();
 
   function jump(turn: () => void) {
@@ -61,15 +57,6 @@ export default function PartnerScheduleScreen() {
 
   async function link() {
     if (await ensureSignedIn()) openSheet('link');
-  }
-
-  function welcome(next: PartnerInfo) {
-    close();
-    setNewcomer(next);
-    setTimeout(() => {
-      setNewcomer(undefined);
-      pair.setPartner(next);
-    }, WELCOME);
   }
 
   const unlink = () =>
@@ -108,7 +95,7 @@ export default function PartnerScheduleScreen() {
         />
         {state === 'loading' && <Loading />}
         {state === 'failed' && <LoadHint state={pair.link} />}
-        {state === 'not_bound' && <NobodyLinked newcomer={newcomer} onLink={link} />}
+        {state === 'not_bound' && <NobodyLinked onLink={link} />}
         {state === 'bound' && (
           <>
             <ViewTabs view={shown.view} onChange={shown.changeView} />
@@ -142,7 +129,7 @@ export default function PartnerScheduleScreen() {
         left={leftCode}
         onClose={close}
         onMayBeLinked={pair.link.renew}
-        onLinked={welcome}
+        onLinked={pair.setPartner}
       />
     </View>
   );

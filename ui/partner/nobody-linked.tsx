@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import type { PartnerInfo } from '@/api/partner';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
@@ -13,14 +12,8 @@ import { stored } from '@/utils/storage/stored';
 const SIZE = 116;
 const RING = 5;
 
-interface NobodyLinkedProps {
-  /** Has just been linked, and takes the free place for a moment. */
-  newcomer?: PartnerInfo;
-  onLink: () => void;
-}
-
 /** The student's own picture, and beside it the place that is still free. */
-export function NobodyLinked({ newcomer, onLink }: NobodyLinkedProps) {
+export function NobodyLinked({ onLink }: { onLink: () => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { data: avatar } = useLoad(async () => (await stored.userInfo.get())?.avatar ?? '', [], { needsAccount: true });
@@ -31,18 +24,14 @@ export function NobodyLinked({ newcomer, onLink }: NobodyLinkedProps) {
           {avatar ? <UserAvatar avatar={avatar} size={SIZE} /> : <Mascot mood="guest" size={SIZE} />}
         </View>
         <View style={[styles.circle, styles.free]}>
-          {newcomer ? (
-            <UserAvatar avatar={newcomer.avatar} nickname={newcomer.nickname} size={SIZE} />
-          ) : (
-            <Icon name="people" size={44} color="brand" />
-          )}
+          <Icon name="people" size={44} color="brand" />
         </View>
       </View>
       <Text variant="title" role="heading" style={styles.text}>
         {t('partner.notBoundTitle')}
       </Text>
       <Text style={[styles.text, styles.description]}>{t('partner.notBoundDesc')}</Text>
-      <Button title={t('partner.startBind')} icon="link-outline" disabled={!!newcomer} onPress={onLink} style={styles.button} />
+      <Button title={t('partner.startBind')} icon="link-outline" onPress={onLink} style={styles.button} />
     </View>
   );
 }
