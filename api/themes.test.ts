@@ -46,16 +46,18 @@ test('a skin put on holds on the server, here, and after the next load; older se
   expect((await skin('黑板')).downloads).toBe(blackboard.downloads! + 1);
 });
 
-test('a skin changes nothing but the look, with values that the timetable can draw', async () => {
+test('a skin changes nothing but the look, with values that the timetable can draw, and hides no classes', async () => {
   const { tableName } = server.data.tables.find(({ _id }) => _id === tableId)!;
   const hostile = { tableName: 'Gotcha', timeNodes: [], startDate: '1999-01-01', courseItemHeight: 'tall', showRoom: false };
-  const look = { ...hostile, tableBackgroundImage: 'javascript:alert(1)', courseTextColor: '#123456', showOtherWeekCourse: false };
+  const days = { showSat: false, showSun: false };
+  const look = { ...hostile, ...days, tableBackgroundImage: 'javascript:alert(1)', courseTextColor: '#123456', showOtherWeekCourse: false };
   const { _id } = await skin('只看本周');
   server.faults.add({ path: `/api/themes/${_id}`, method: 'GET', times: 1, status: 200, body: { success: true, data: { _id, name: 'x', config: look } } });
   expect(await themesApi.applyTheme(_id)).toBe(true);
 
   const config = server.data.configs[tableId];
-  expect(config).toMatchObject({ showRoom: false, headerTextColor: '#123456', otherWeekCourseDisplayMode: 'hidden' });
+  // Lin has classes on Saturdays, and one that was moved to a Sunday.
+  expect(config).toMatchObject({ showSat: true, showSun: true, showRoom: false, headerTextColor: '#123456', otherWeekCourseDisplayMode: 'hidden' });
   expect(Object.values(config)).not.toContain('tall');
   expect(config.tableBackgroundImage ?? '').toBe('');
   const { scheduleConfig, timeNodes } = (await loadTimetable(tableId))!;

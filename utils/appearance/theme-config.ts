@@ -13,6 +13,7 @@ import {
 } from '@/utils/timetable/display-settings';
 import { withValues } from '@/utils/timetable/loading';
 import { sendUnsent, settleSettings } from '@/utils/timetable/unsent';
+import { keepingDays } from '@/utils/timetable/weekend';
 
 const BACKGROUND_TYPES: readonly unknown[] = ['gradient', 'color', 'image', 'video'] satisfies DisplaySettings['tableBackgroundType'][];
 const isAddress = (value: unknown) => value === '' || /^https?:\/\//i.test(String(value));
@@ -84,7 +85,7 @@ export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<bo
   if (!tableId) return false;
   // What the student changed without a connection belongs to the settings that are carried over.
   await sendUnsent();
-  const look = normalizeThemeConfig(pickThemeConfig(config));
+  const look = await keepingDays(tableId, normalizeThemeConfig(pickThemeConfig(config)));
   const fields = { ...(await readCarriedOver(tableId)), ...look };
   await saved(scheduleApi.updateConfig(tableId, fields));
 

@@ -8,6 +8,14 @@ export const weekendWith = (days: readonly number[]): Partial<Pick<DisplaySettin
   ...(days.includes(7) && { showSun: true }),
 });
 
+/** Somebody else's settings for a table: a weekend day on which it shows classes stays in sight. */
+export async function keepingDays<Settings extends Partial<DisplaySettings>>(tableId: string, settings: Settings): Promise<Settings> {
+  const { scheduleConfig, courses = [] } = (await readTimetable(tableId)) ?? {};
+  const { showSat, showSun } = scheduleConfig ?? {};
+  const days = courses.map(({ day }) => day).filter((day) => (day === 6 ? showSat !== false : showSun !== false));
+  return { ...settings, ...weekendWith(days) };
+}
+
 /** A weekend day that was hidden until now is seen again once a class was put there. */
 export async function showDays(tableId: string, days: readonly number[]): Promise<void> {
   const { showSat, showSun } = (await readTimetable(tableId))?.scheduleConfig ?? {};
