@@ -111,6 +111,10 @@ test('modules are shown, hidden and put in order, and fed from other tables; all
   await page.getByRole('checkbox', { name: '辅修经济学' }).last().click();
 
   await page.getByLabel('Search for a city').fill('harbin');
+  app.server.faults.add({ path: '/outside', breakOffAfter: 0 });
+  await page.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByText('check your network')).toBeVisible();
+  app.server.faults.clear();
   await page.getByRole('button', { name: 'Search' }).click();
   await page.getByRole('button', { name: 'Harbin, Heilongjiang · China' }).click();
   await page.getByRole('button', { name: 'Done' }).click();

@@ -46,7 +46,8 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
     const found = await searchWeatherLocations(text, currentLanguage);
     if (!run.isCurrent()) return;
     setSearching(false);
-    onSearch({ text, places: found, message: found.length > 0 ? '' : t('home.weatherSearchNoResults') });
+    const problem = found ? 'home.weatherSearchNoResults' : 'common.networkConnectionFailed';
+    onSearch({ text, places: found ?? [], message: found?.length ? '' : t(problem) });
   }
 
   function choose(chosen?: WeatherLocation) {

@@ -62,7 +62,7 @@ export async function getWeatherByIp(language?: string): Promise<WeatherSnapshot
     getWeatherByCoordinates(place),
     searchWeatherLocations(place.name, language),
   ]);
-  const city = places.find((found) => isNear(found, place))?.name;
+  const city = places?.find((found) => isNear(found, place))?.name;
   return weather && { ...weather, city: city ?? weather.city };
 }
 
@@ -70,12 +70,12 @@ export async function getWeatherByIp(language?: string): Promise<WeatherSnapshot
 const isNear = (a: Place, b: Place) =>
   Math.abs(a.latitude - b.latitude) < 0.5 && Math.abs(a.longitude - b.longitude) < 0.5;
 
-/** In the words of a language of the app. */
-export async function searchWeatherLocations(text: string, language = 'zh'): Promise<WeatherLocation[]> {
+/** In the words of a language of the app. Nothing when no answer came. */
+export async function searchWeatherLocations(text: string, language = 'zh'): Promise<WeatherLocation[] | undefined> {
   const name = text.trim();
   if (!name) return [];
   const query = `name=${encodeURIComponent(name)}&count=8&language=${encodeURIComponent(language.split('-')[0])}&format=json`;
-  const places = await ask<{ results?: (FoundPlace | null)[] }, WeatherLocation[]>(
+  return ask<{ results?: (FoundPlace | null)[] }, WeatherLocation[]>(
     'placeSearchUrl',
     `/v1/search?${query}`,
     ({ results }) =>
@@ -87,7 +87,6 @@ export async function searchWeatherLocations(text: string, language = 'zh'): Pro
         return { name: place.name, latitude, longitude, ...region };
       }),
   );
-  return places ?? [];
 }
 
 type FoundPlace = Partial<Record<'name' | 'latitude' | 'longitude' | 'country_code' | 'country' | 'admin1', unknown>>;
@@ -119,7 +118,7 @@ const toText = (value: unknown): string => (typeof value === 'string' ? value : 
 const toNumber = (value: unknown): number | undefined =>
   value == null || !Number.isFinite(Number(value)) ? undefined : Number(value);
 
-/** In milliseconds; then the student who searches a place hears that there is none. */
+/** In milliseconds; then the student who searches a place hears that no answer came. */
 const PATIENCE = 8_000;
 
 /**
