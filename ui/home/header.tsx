@@ -6,13 +6,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { home, useHome } from '@/utils/home/home';
-import { loadHomeTableList } from '@/utils/home/source-tables';
 import { isSettled, useCurrentTable } from '@/utils/timetable/current-table';
-
-export function startEditing() {
-  home.set({ isEditing: true });
-  void loadHomeTableList();
-}
 
 export function HomeHeader() {
   const { t } = useLanguage();
@@ -28,11 +22,7 @@ export function HomeHeader() {
       <View style={styles.loading} aria-live="polite">
         {isLoading && <LoadingLine />}
       </View>
-      <Pressable
-        label={edit}
-        onPress={() => (isEditing ? home.set({ isEditing: false }) : startEditing())}
-        style={styles.edit}
-      >
+      <Pressable label={edit} onPress={() => home.set({ isEditing: !isEditing })} style={styles.edit}>
         <Text style={[styles.editText, isEditing && styles.done]}>{edit}</Text>
       </Pressable>
     </View>

@@ -5,10 +5,9 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { toggleModule, useHome } from '@/utils/home/home';
+import { home, toggleModule, useHome } from '@/utils/home/home';
 import type { HomeModule } from '@/utils/home/modules';
 import { EDIT_BORDER, EDIT_PADDING, getCardStyle } from './card';
-import { startEditing } from './header';
 import { HOME_MODULE_META } from './modules';
 
 /** The modules one below the other; while Home is edited, also the hidden ones. */
@@ -75,7 +74,7 @@ function NoModules() {
       <Text variant="secondary" style={styles.centred}>
         {t('home.noModulesShownDesc')}
       </Text>
-      <Button title={t('home.goToEditHome')} onPress={startEditing} />
+      <Button title={t('home.goToEditHome')} onPress={() => home.set({ isEditing: true })} />
     </View>
   );
 }

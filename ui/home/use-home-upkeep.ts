@@ -1,13 +1,14 @@
 import { useEffect } from 'react';
 import { useHome } from '@/utils/home/home';
 import { readHome } from '@/utils/home/reading';
-import { completeSourceTables, reloadSourceTables } from '@/utils/home/source-tables';
+import { completeSourceTables, loadHomeTableList, reloadSourceTables } from '@/utils/home/source-tables';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 
 /** Reads how the student arranged Home, and keeps the tables at hand that were chosen beside the current one. */
 export function useHomeUpkeep() {
   const isRead = useHome((home) => home.isRead);
   const sources = useHome((home) => home.sources);
+  const isEditing = useHome((home) => home.isEditing);
   const tableId = useCurrentTable((current) => current.tableId);
   const changes = useCurrentTable((current) => current.changes);
 
@@ -19,4 +20,8 @@ export function useHomeUpkeep() {
   useEffect(() => {
     if (changes > 0) void reloadSourceTables();
   }, [changes]);
+  useEffect(() => {
+    // Whoever adds or deletes one in the Schedule tab meanwhile finds it so.
+    if (isEditing) void loadHomeTableList();
+  }, [isEditing, tableId, changes]);
 }
