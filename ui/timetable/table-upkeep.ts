@@ -33,6 +33,7 @@ export function TableUpkeep() {
 
 /** The home-screen widgets show the same table. */
 function useWidgetSync() {
+  const { t } = useLanguage();
   const isKnown = useCurrentTable((current) => current.isKnown);
   const tableId = useCurrentTable((current) => current.tableId);
   const table = useCurrentTable((current) => current.table);
@@ -44,10 +45,10 @@ function useWidgetSync() {
     if (!isKnown) return;
     const send = () => {
       const payload = buildPayloadFromBundle({ scheduleConfig: { ...table, ...settings }, courses, timeSlots });
-      void syncTimetableWidget(payload, tableId, table.tableName);
+      void syncTimetableWidget(payload, tableId, table.tableName || t('schedule.defaultSchedule'));
     };
     return scheduleIdleTask(send).cancel;
-  }, [isKnown, tableId, table, courses, timeSlots, settings]);
+  }, [isKnown, tableId, table, courses, timeSlots, settings, t]);
 }
 
 /** Where the phone has a place for it, the current and the next class stand there all day, in the app's language. */
