@@ -75,10 +75,13 @@ test.each([
   expect(await lookHere()).toEqual(before);
 });
 
-test('a wallpaper is copied into our own storage and changes the background alone', async () => {
+test('a wallpaper is copied into our own storage and changes the background alone, of the table for which it was chosen', async () => {
   const { list } = await themesApi.getExternalThemes(1);
+  const wallpaper = (await themesApi.getTheme(list[0]._id))!;
   const before = await lookHere();
-  expect(await themesApi.applyTheme((await themesApi.getTheme(list[0]._id))!)).toBe(true);
+  const isApplied = themesApi.applyTheme(wallpaper);
+  await stored.currentTableId.set('another');
+  expect(await isApplied).toBe(true);
   const { tableBackgroundImage, ...look } = await lookHere();
   expect(look).toMatchObject({ tableBackgroundType: 'image', courseTextColor: before.courseTextColor });
   const picture = await fetch(tableBackgroundImage!);

@@ -87,13 +87,15 @@ function applyTheme(themeOrId: ThemeItem | string): Promise<boolean> {
 
 async function putOn(themeOrId: ThemeItem | string, earlier: Promise<unknown>): Promise<boolean> {
   try {
+    // A wallpaper takes its time, in which the student may turn to another timetable.
+    const tableId = await stored.currentTableId.get();
     const theme = await findTheme(themeOrId);
     if (!theme?.config) return false;
     const isWallpaper = isExternalThemeId(theme._id);
     const config = isWallpaper ? await materializeExternalWallpaper(theme) : theme.config;
     if (!isWallpaper) await saved(request.post(path`/api/themes/${theme._id}/downloads`, {}));
     await earlier;
-    return await saveThemeConfigToSchedule(config);
+    return await saveThemeConfigToSchedule(config, tableId);
   } catch (error) {
     console.warn('应用皮肤失败:', error);
     return false;

@@ -79,9 +79,8 @@ async function readCarriedOver(tableId: string): Promise<LocalTableSettings> {
 /** What was put on last, and which table wears it: its settings may lie open beneath the store. */
 export const lastSkin = createStore<{ tableId?: string; look: ThemeConfig }>({ look: {} });
 
-/** Puts a look on the table that the Schedule tab shows; false when there is none. Nothing changes here before the server agrees. */
-export async function saveThemeConfigToSchedule(config: ThemeConfig): Promise<boolean> {
-  const tableId = await stored.currentTableId.get();
+/** Puts a look on a table; false when there is none. Nothing changes here before the server agrees. */
+export async function saveThemeConfigToSchedule(config: ThemeConfig, tableId: string | null): Promise<boolean> {
   if (!tableId) return false;
   // What the student changed without a connection belongs to the settings that are carried over.
   await sendUnsent();
