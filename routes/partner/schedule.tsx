@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { partnerApi } from '@/api/partner';
+import { HintCard } from '@/ui/controls/hint-card';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { PartnerHeader } from '@/ui/partner/header';
 import { LinkSheet, useLeftCode } from '@/ui/partner/link-sheet';
-import { NobodyLinked } from '@/ui/partner/nobody-linked';
 import { findPartner, usePartner } from '@/ui/partner/use-partner';
 import { useWeekView } from '@/ui/partner/use-week-view';
 import { ViewHint } from '@/ui/partner/view-hint';
@@ -95,7 +95,14 @@ export default function PartnerScheduleScreen() {
         />
         {state === 'loading' && <Loading />}
         {state === 'failed' && <LoadHint state={pair.link} />}
-        {state === 'not_bound' && <NobodyLinked onLink={link} />}
+        {state === 'not_bound' && (
+          <HintCard
+            picture="people"
+            text={t('partner.notBoundTitle')}
+            hint={t('partner.notBoundDesc')}
+            action={{ title: t('partner.startBind'), icon: 'link-outline', onPress: link }}
+          />
+        )}
         {state === 'bound' && (
           <>
             <ViewTabs view={shown.view} onChange={shown.changeView} />

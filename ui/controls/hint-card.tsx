@@ -13,7 +13,7 @@ export interface HintCardProps {
   /** A second, quieter line. */
   hint?: string;
   /** The one thing to do about it. */
-  action?: Pick<ButtonProps, 'title' | 'onPress' | 'variant'>;
+  action?: Pick<ButtonProps, 'title' | 'icon' | 'onPress' | 'variant'>;
 }
 
 /** In place of what isn't there: nothing yet, nothing found, not signed in, not reached. */
