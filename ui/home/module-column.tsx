@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Button } from '@/ui/controls/button';
+import { HintCard } from '@/ui/controls/hint-card';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -67,14 +67,12 @@ function NoModules() {
   const styles = useStyles();
   return (
     <View style={styles.none}>
-      <Icon name="grid-outline" size={32} color="textHint" />
-      <Text variant="heading" style={styles.centred}>
-        {t('home.noModulesShown')}
-      </Text>
-      <Text variant="secondary" style={styles.centred}>
-        {t('home.noModulesShownDesc')}
-      </Text>
-      <Button title={t('home.goToEditHome')} onPress={() => home.set({ isEditing: true })} />
+      <HintCard
+        picture="grid-outline"
+        text={t('home.noModulesShown')}
+        hint={t('home.noModulesShownDesc')}
+        action={{ title: t('home.goToEditHome'), onPress: () => home.set({ isEditing: true }) }}
+      />
     </View>
   );
 }
@@ -111,6 +109,5 @@ const useStyles = makeStyles((theme, isDark) => ({
     borderRadius: 12,
     backgroundColor: theme.background,
   },
-  none: { ...getCardStyle(theme, isDark), alignItems: 'center', gap: 12, padding: 24 },
-  centred: { textAlign: 'center' },
+  none: getCardStyle(theme, isDark),
 }));
