@@ -72,11 +72,12 @@ interface ServerLoad {
 
 /** After that the table may have been changed on another device: phones keep the app open for days. */
 const FRESH_FOR = 10 * 60_000;
-let loadedAt = Date.now();
+let askedAt = Date.now();
 
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
 export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
+  askedAt = Date.now();
   const options = { isWanted: run.isCurrent };
   const patience = setTimeout(() => {
     if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: 'unreachable' });
@@ -92,7 +93,6 @@ export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {
     if (!run.isCurrent()) return;
     if (!timetable) throw new Error(translate('schedule.settings.getScheduleDataFailed'));
     show(timetable);
-    loadedAt = Date.now();
     currentTable.set({ problem: undefined });
   } catch (error) {
     if (!run.isCurrent()) return;
@@ -159,7 +159,7 @@ export async function checkRefreshFlag(): Promise<void> {
 export async function catchUp(): Promise<void> {
   await sendUnsent();
   const { problem, changes } = currentTable.get();
-  if (problem === 'unreachable' || (!problem && Math.abs(Date.now() - loadedAt) > FRESH_FOR)) {
+  if (problem === 'unreachable' || (!problem && Math.abs(Date.now() - askedAt) > FRESH_FOR)) {
     currentTable.set({ changes: changes + 1 });
     await loadScheduleFromServer();
   }
