@@ -34,6 +34,18 @@ test('what stands under the band of a wheel is chosen, also while it still turns
   expect(await row.innerText()).not.toBe(before);
 });
 
+test('the buttons below a wheel stand above those of the phone', async ({ app, page }) => {
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } });
+  await app.open('/school-info', { as: 'lin@example.edu' });
+  await page.getByRole('button', { name: /^Enrollment Year/ }).click();
+  const confirm = page.locator('[aria-modal]').getByRole('button', { name: 'Confirm' });
+  await expect(async () => {
+    const { y, height } = (await confirm.boundingBox())!;
+    expect(y + height).toBeLessThanOrEqual(844 - 48);
+  }).toPass({ timeout: 5_000 });
+});
+
 test('a field that is full takes no more, also while signs are spelled out with letters', async ({ app, page }) => {
   await app.open('/document-upload', { as: 'lin@example.edu' });
   const category = page.getByRole('textbox', { name: 'Category' });

@@ -41,7 +41,6 @@ export function PickerModal({
       visible={visible}
       title={title}
       wide={columns.length > 1}
-      gapBelow={12}
       cancelText={cancelText}
       confirmText={confirmText}
       onCancel={onCancel}

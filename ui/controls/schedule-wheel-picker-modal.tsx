@@ -13,8 +13,6 @@ export interface ScheduleWheelPickerModalProps<Value extends string | number> {
   confirmText: string;
   /** The owner holds the value already; this only says that it is to be used. */
   onConfirm: () => void;
-  /** The bottom safe-area inset. */
-  insetsBottom?: number;
   /** The gap below the sheet, for one that must stand above the tab bar. */
   bottomOffset?: number;
   /** Long labels take two lines of smaller texts. */
@@ -31,8 +29,7 @@ export function ScheduleWheelPickerModal<Value extends string | number>({
   onClose,
   confirmText,
   onConfirm,
-  insetsBottom = 0,
-  bottomOffset = Math.max(12, insetsBottom),
+  bottomOffset,
   wraps,
 }: ScheduleWheelPickerModalProps<Value>) {
   const { t } = useLanguage();
@@ -40,7 +37,7 @@ export function ScheduleWheelPickerModal<Value extends string | number>({
     <WheelCard
       visible={visible}
       title={title}
-      gapBelow={bottomOffset}
+      bottomOffset={bottomOffset}
       cancelText={t('common.cancel')}
       confirmText={confirmText}
       onCancel={onClose}

@@ -1,5 +1,6 @@
 import { createContext, useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
 import { Button } from './button';
 import { Overlay } from './overlay';
@@ -10,7 +11,8 @@ interface WheelCardProps {
   title: string;
   /** Room for several wheels. */
   wide?: boolean;
-  gapBelow: number;
+  /** The gap below the card. Without it, the card keeps clear of the phone's own buttons. */
+  bottomOffset?: number;
   cancelText: string;
   confirmText: string;
   onCancel: () => void;
@@ -44,7 +46,7 @@ export function WheelCard({
   visible,
   title,
   wide = false,
-  gapBelow,
+  bottomOffset,
   cancelText,
   confirmText,
   onCancel,
@@ -52,6 +54,7 @@ export function WheelCard({
   children,
 }: WheelCardProps) {
   const styles = useStyles();
+  const insets = useSafeAreaInsets();
   const [confirmed, setConfirmed] = useState(0);
   const [wheels] = useState(() => {
     const all = createWheels();
@@ -75,7 +78,7 @@ export function WheelCard({
   return (
     <Overlay visible={visible} margin={16} onClose={onCancel}>
       <WheelsContext value={wheels}>
-        <View style={[styles.card, wide && styles.wide, { marginBottom: gapBelow }]}>
+        <View style={[styles.card, wide && styles.wide, { marginBottom: bottomOffset ?? Math.max(12, insets.bottom) }]}>
           <Text variant="heading" role="heading" style={styles.title}>
             {title}
           </Text>
