@@ -58,7 +58,7 @@ export default function ProfileCompleteScreen() {
   return (
     <KeyboardAvoidingView
       behavior="padding"
-      style={[styles.screen, { paddingTop: insets.top, paddingBottom: Math.max(insets.bottom, 16) }]}
+      style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom + 16 }]}
     >
       <SoftGround />
       <View style={styles.bar}>

@@ -24,7 +24,7 @@ export function ColorSheet({ visible, title, onClose, onConfirm = onClose, ...pa
   const isLive = panel.onPreview !== undefined;
   return (
     <Overlay visible={visible} faint={isLive} onClose={onClose}>
-      <View style={[styles.sheet, { paddingBottom: Math.max(insets.bottom, 16) }]}>
+      <View style={[styles.sheet, { paddingBottom: insets.bottom + 16 }]}>
         <View style={styles.head}>
           {!isLive && (
             <Pressable label={t('common.cancel')} onPress={onClose} style={styles.button}>

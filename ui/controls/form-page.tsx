@@ -67,7 +67,7 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
         {isMissing ? <LoadHint state={state} /> : children}
       </ScrollView>
       {footer && (
-        <View style={[styles.footer, { paddingBottom: Math.max(insets.bottom, 16), marginBottom: keyboard }]}>{footer}</View>
+        <View style={[styles.footer, { paddingBottom: insets.bottom + 16, marginBottom: keyboard }]}>{footer}</View>
       )}
     </View>
   );

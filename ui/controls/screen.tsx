@@ -90,7 +90,7 @@ export function Screen({
       ) : (
         <View style={[styles.scroll, contentStyle]}>{content}</View>
       )}
-      {footer && <View style={[styles.footer, { paddingBottom: Math.max(insets.bottom, 16) }]}>{footer}</View>}
+      {footer && <View style={[styles.footer, { paddingBottom: insets.bottom + 16 }]}>{footer}</View>}
     </View>
   );
 }

@@ -59,7 +59,7 @@ function SheetCard({ title, head, onClose, children, footer, scroll = true }: Om
     <Animated.View
       style={[
         styles.sheet,
-        { maxHeight: window.height - Math.max(insets.top, 24) - 24, paddingBottom: Math.max(insets.bottom, 16) },
+        { maxHeight: window.height - Math.max(insets.top, 24) - 24, paddingBottom: insets.bottom + 16 },
         aboveKeyboard,
         pulled,
       ]}

@@ -54,7 +54,7 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
             color={reply.sending ? '#334155' : socialKindMeta[kind].accent}
             onColor={reply.sending ? theme.text : theme.background}
             size={48}
-            style={[styles.bar, { paddingBottom: Math.max(bottom, 12) }]}
+            style={[styles.bar, { paddingBottom: bottom + 12 }]}
             fieldStyle={styles.field}
           />
         }
