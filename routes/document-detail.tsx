@@ -122,7 +122,6 @@ function Document({ document, renew }: { document: DocumentRecord; renew: () => 
       )}
       footer={<DocumentBar document={document} file={file} comments={comments} onCommented={showComments} />}
       scrollRef={page}
-      contentStyle={styles.content}
     >
       <WayBack />
       <DocumentHeader document={document} />
@@ -162,7 +161,6 @@ function HeaderAction({ icon, label, onPress }: { icon: IconName; label: string;
 }
 
 const useStyles = makeStyles((theme) => ({
-  content: { paddingTop: 4 },
   /** The last sign stands above the edge of the cards. */
   actions: { flexDirection: 'row', marginRight: -10 },
   action: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

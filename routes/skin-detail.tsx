@@ -52,7 +52,7 @@ export default function SkinDetailPage() {
       soft
       title={name || t('schedule.skinStore.title')}
       state={skin}
-      contentStyle={{ padding: 0, gap: 0 }}
+      contentStyle={{ paddingHorizontal: 0, gap: 0 }}
       footer={
         theme && (
           <Button
