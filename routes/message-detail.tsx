@@ -66,10 +66,10 @@ export default function MessageDetailScreen() {
   };
   return (
     <Screen
+      soft
       title={resolveRemoteText(data?.title_i18n, currentLanguage, data?.title) || t('messages.title')}
       state={message}
       scroll={false}
-      contentStyle={{ backgroundColor: background }}
       footer={hasAction && <Button title={t('messages.actionButton')} onPress={handleMessageAction} />}
     >
       {data ? (
