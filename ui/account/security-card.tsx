@@ -43,7 +43,9 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
           onPress={copyUserId}
         >
           <FormRow icon="finger-print-outline" label={t('accountSettings.userId')}>
-            <Text variant="secondary">{shortened(id)}</Text>
+            <Text variant="secondary" style={{ maxWidth: '50%' }}>
+              {shortened(id)}
+            </Text>
             <Icon name="copy-outline" color="brandText" />
           </FormRow>
         </Pressable>

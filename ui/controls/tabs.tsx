@@ -23,7 +23,9 @@ export function Tabs<Value extends string>({ tabs, value, onChange }: TabsProps<
           onPress={() => onChange(tab.value)}
           style={[styles.tab, tab.value === value && styles.chosen]}
         >
-          <Text style={[styles.text, tab.value === value && styles.chosenText]}>{tab.label}</Text>
+          <Text maxFontSizeMultiplier={1.2} style={[styles.text, tab.value === value && styles.chosenText]}>
+            {tab.label}
+          </Text>
         </Pressable>
       ))}
     </View>
