@@ -50,7 +50,9 @@ async function settled() {
 
 /** Which one of many a screen shows. */
 function choose({ areas, accounts, tables }: LocalServer['data']): Record<string, object> {
-  const first = (area: string, list: string) => (areas[area] as Record<string, { _id: string; id?: string }[]>)[list][0];
+  const first = (area: string, list: string) => (areas[area] as Record<string, { _id: string; id?: string; accountId?: string }[]>)[list][0];
+  // Hers are the tables, too.
+  first('grades', 'records').accountId = tables[0].accountId;
   const post = { id: first('community', 'posts').id };
   const table = { tableId: tables[0]._id };
   const page = { url: 'https://morvik.example' };
@@ -62,7 +64,7 @@ function choose({ areas, accounts, tables }: LocalServer['data']): Record<string
     '/explore-webview-plus': page,
     '/export-calendar-config': table,
     '/grades': { recordId: first('grades', 'records')._id },
-    '/message-detail': { id: first('notifications', 'messages')._id },
+    '/message-detail': { id: first('notifications', 'messages').id },
     '/schedule-settings': table,
     '/skin-detail': { id: first('themes', 'themes')._id },
     '/social-buddy-detail': post,
