@@ -8,7 +8,7 @@ import { Sheet } from '@/ui/controls/sheet';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { isNumber, joined, nameOfNature, textOfScore, textOfValue } from '@/utils/grades/grades';
+import { isNumber, joined, nameOfNature, textOfCredits, textOfScore, textOfValue } from '@/utils/grades/grades';
 import { ScoreBadge, useScoreColour } from './score-badge';
 
 interface CourseSheetProps {
@@ -28,7 +28,7 @@ export function CourseSheet({ visible, course, onClose }: CourseSheetProps) {
     .filter(({ fields }) => fields.length > 0);
   const about = joined(
     courseType,
-    isNumber(credits) && t('grade.creditsValue', { credits: formatNumber(credits, currentLanguage) }),
+    textOfCredits(credits, t, currentLanguage),
     assessmentMethod?.raw,
   );
   const codes = joined(

@@ -1,6 +1,7 @@
 import type { GradeCourse, GradeScore, GradeSummary } from '@/api/grades';
 import { translate } from '@/i18n/lookup';
 import {
+  describeCourse,
   getSummaryMetrics,
   headlineOf,
   isAttentionCourse,
@@ -25,6 +26,11 @@ test.each<[what: string, summary: GradeSummary | undefined, figures: string[]]>(
 ])('figures of a summary: %s', (_, summary, figures) => {
   const metrics = getSummaryMetrics(summary, translate, 'en-US');
   expect(metrics.map(({ label, value, of }) => `${label} ${value}${of ? ` / ${of}` : ''}`)).toEqual(figures);
+});
+
+test('a course has one credit or several', () => {
+  const about = [1, 2.5].map((credits) => describeCourse({ courseName: '', credits }, translate, 'en-US'));
+  expect(about).toEqual(['1 credit', '2.5 credits']);
 });
 
 test('the term’s own summary comes before the year’s', () => {

@@ -107,11 +107,15 @@ export function textOfValue(value: GradeValue | undefined, language: LanguageCod
   return formatNumber(value.value, language) + (value.kind === 'percentage' ? '%' : '');
 }
 
+/** "1 credit", "3,5 crédits". Only a number tells the text that it is a single one; formatted, it is a word like any other. */
+export const textOfCredits = (credits: number | undefined, t: Translate, language: LanguageCode) =>
+  isNumber(credits) && t('grade.creditsValue', { credits: credits === 1 ? credits : formatNumber(credits, language) });
+
 /** "Compulsory · 4 credits · Grade point 4.2", as far as it is known. */
 export const describeCourse = ({ courseType, credits, score }: GradeCourse, t: Translate, language: LanguageCode) =>
   joined(
     courseType,
-    isNumber(credits) && t('grade.creditsValue', { credits: formatNumber(credits, language) }),
+    textOfCredits(credits, t, language),
     isNumber(score?.gradePoint) && t('grade.gradePointValue', { value: formatNumber(score.gradePoint, language) }),
   );
 
