@@ -6,14 +6,11 @@ export interface AppSwitchProps extends Omit<SwitchProps, 'accessibilityLabel' |
   label: string;
 }
 
-/** Browsers colour the thumb of a switch that is on separately. */
-const thumb = { thumbColor: '#ffffff', activeThumbColor: '#ffffff' };
-
 export function AppSwitch({ label, ...rest }: AppSwitchProps) {
   const { theme } = useTheme();
   return (
     <Switch
-      {...thumb}
+      thumbColor="#ffffff"
       trackColor={{ false: theme.border, true: theme.brandFill }}
       {...rest}
       accessibilityLabel={label}
