@@ -35,7 +35,7 @@ export function Words(props: TextProps) {
   return (
     <div
       dir="auto"
-      lang={isChineseAmongKorean(children) ? 'zh' : undefined}
+      lang={isChinese(children) ? 'zh' : undefined}
       aria-label={label}
       aria-hidden={isHidden || undefined}
       className={className}
@@ -46,9 +46,15 @@ export function Words(props: TextProps) {
   );
 }
 
-/** Korean breaks between words alone, and Chinese has no blanks to break at. */
-const isChineseAmongKorean = (text: ReactNode) =>
-  document.documentElement.lang === 'ko-KR' && typeof text === 'string' && /^[^\uac00-\ud7af]*[\u4e00-\u9fff][^\uac00-\ud7af]*$/.test(text);
+/** How a Chinese text is known where another language is spoken, whose way to break lines would tear it apart. */
+const CHINESE: Record<string, RegExp> = {
+  // Korean breaks at blanks alone, and Chinese has none.
+  'ko-KR': /^[^\uac00-\ud7af]*[\u4e00-\u9fff][^\uac00-\ud7af]*$/,
+  // Japanese breaks between phrases. Its sentences have kana, and another comma.
+  'ja-JP': /^[^\u3040-\u30ff]*[，。][^\u3040-\u30ff]*$/,
+};
+
+const isChinese = (text: ReactNode) => typeof text === 'string' && CHINESE[document.documentElement.lang]?.test(text);
 
 /** The same as of every other text. */
 const styles = sheet({
