@@ -16,7 +16,7 @@ export const schoolInfo = {
   unverified: 'Non vérifié',
   verifying: "En cours d'examen",
   school: 'Établissement',
-  selectSchoolPlaceholder: 'Choisissez votre établissement',
+  selectSchoolPlaceholder: 'À choisir',
   department: 'Département',
   departmentPlaceholder: 'À renseigner',
   inputDepartment: 'Votre département',
