@@ -80,7 +80,7 @@ function Shortcut({ title, icon, color = 'textSecondary', ground = 'fill', to }:
       <View style={[styles.tile, { backgroundColor }]}>
         <Icon name={icon} size={22} color={color} />
       </View>
-      <Text numberOfLines={2} maxFontSizeMultiplier={1.3} textBreakStrategy="balanced" style={styles.shortcutText}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.1} textBreakStrategy="balanced" style={styles.shortcutText}>
         {t(title)}
       </Text>
     </Pressable>
