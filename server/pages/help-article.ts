@@ -25,7 +25,7 @@ export const helpArticle = () =>
           <title>${title}</title>
           <style>
             @font-face { font-family: Roboto; font-weight: 100 900; src: url('roboto.woff2') format('woff2'); }
-            :root { color-scheme: light; --text: #111827; --quiet: #5b6475; --line: #e8eaee; --link: #0e63dd; --page: #fff; }
+            :root { color-scheme: light; --text: #111827; --quiet: #5b6475; --line: #e8eaee; --link: #0c5ccf; --page: #fff; }
             :root[data-theme=dark] { color-scheme: dark; --text: #fff; --quiet: #c2c2c7; --line: #3d3d40; --link: #79b0ff; --page: #1c1c1e; }
             body { margin: 0 auto; max-width: 640px; padding: 24px 20px 48px; background: var(--page); color: var(--text);
               font: 16px/1.7 -apple-system, BlinkMacSystemFont, 'Segoe UI', Roboto, Helvetica, Arial, sans-serif; overflow-wrap: anywhere; }

@@ -189,10 +189,10 @@ const useStyles = makeStyles((theme, isDark) => ({
   row: { flexDirection: 'row', height: ROW_HEIGHT },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', paddingTop: 5 },
-  chosen: { backgroundColor: BLUE },
+  chosen: { backgroundColor: theme.brandFill },
   number: { color: theme.text, fontSize: 15, lineHeight: 18, fontWeight: '700', fontVariant: ['tabular-nums'] },
   /** Fainter, but legible. */
-  otherMonth: { color: theme.textSecondary, opacity: isDark ? 0.65 : 0.9 },
+  otherMonth: { color: theme.textSecondary, opacity: isDark ? 0.65 : 1 },
   onChosen: { color: '#ffffff', opacity: 1 },
   faintDots: { opacity: 0.45 },
   today: { position: 'absolute', top: 1, right: 1, width: 6, height: 6, borderRadius: 3, backgroundColor: '#ff7a00' },

@@ -1,4 +1,4 @@
-/** Colours by what they are for. Texts keep a contrast of 4.5 to 1 on `background` and `card`. */
+/** Colours by what they are for. Texts keep a contrast of 4.5 to 1 on `background`, `card` and the pale gradient. */
 const light = {
   /** Behind every screen. */
   background: '#f5f5f5',
@@ -17,7 +17,7 @@ const light = {
   /** Icons, marks and selected things. */
   brand: '#1677ff',
   /** Brand-coloured texts and links. */
-  brandText: '#0e63dd',
+  brandText: '#0c5ccf',
   /** Filled buttons; carries `onBrand`. */
   brandFill: '#106aee',
   onBrand: '#ffffff',

@@ -44,7 +44,7 @@ export interface TimetableColors {
 
 export type HeaderColors = Pick<TimetableColors, 'header' | 'headerShadow' | 'secondaryHeaderShadow'>;
 
-const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#66666e', accent: '#0e63dd' };
+const DAY_TEXTS: TextColors = { primary: '#303133', secondary: '#66666e', accent: '#0c5ccf' };
 
 /** In the dark theme the usual background is a night sky, and the usual dark texts turn light with it. */
 const NIGHT_TEXTS: TextColors = { primary: '#f2f2f7', secondary: '#a8a8b3', accent: '#5ea1ff' };
