@@ -3,6 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 import type { NotificationRecord } from '@/api/user';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { Icon } from '@/ui/controls/icon';
+import { signColors } from '@/ui/controls/sign-colors';
 import { SwipeRow, type SwipeAction } from '@/ui/controls/swipe-row';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -34,6 +35,7 @@ export const MessageRow = memo(function MessageRow({ message, isFirst, isLast, i
   const styles = useStyles();
   const height = useRowHeight();
   const { icon, colour } = getMessageSign(message.type, t);
+  const { sign, tile } = signColors(colour, isDark);
   const title = resolveRemoteText(message.title_i18n, currentLanguage, message.title) || t('messages.systemAnnouncement');
   const summary = summarizeMessage(resolveRemoteText(message.content_i18n, currentLanguage, message.content));
   const time = formatMessageTime(message.createdAt, currentLanguage);
@@ -58,8 +60,8 @@ export const MessageRow = memo(function MessageRow({ message, isFirst, isLast, i
       style={[{ height }, isFirst && styles.first, isLast && styles.last]}
       contentStyle={styles.row}
     >
-      <View style={[styles.disc, { backgroundColor: colour + (isDark ? '22' : '18') }]}>
-        <Icon name={icon} size={20} color={colour} />
+      <View style={[styles.disc, { backgroundColor: tile }]}>
+        <Icon name={icon} size={20} color={sign} />
         {!message.is_read && <View style={styles.dot} />}
       </View>
       <View style={[styles.texts, !isFirst && styles.line]}>
