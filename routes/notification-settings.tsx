@@ -74,9 +74,9 @@ export default function NotificationSettingsScreen() {
     attempt(async (isHere) => {
       // Without a table there may be no school yet, which has to come first.
       if (!settings || !(await ensureScheduleAccess(tables.length === 0))) return;
-      const isSent = await saveReminders({ tables, untold: known?.untold }, moved, movedTables);
+      const isSent = await saveReminders(known, moved, movedTables);
       kept.change(() => ({ settings, tables }));
-      said.change(() => ({ settings, tables }));
+      said.change(() => ({ settings, tables, untold: {} }));
       forgetMoves();
       // Who has left in the meantime hears of a failure only.
       if (!isSent) toastError(t('schedule.settings.saveError'));

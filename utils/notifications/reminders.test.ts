@@ -62,6 +62,15 @@ test('what an older version kept in a record of its own fills what the server wa
   expect([server.data.configs[own].enableTomorrowReminder, await stored.reminderConfig.get()]).toEqual([true, null]);
 });
 
+test('what is saved as it stands before the server has answered is told to it once it does', async () => {
+  const [own] = tablesOf('lin@example.edu');
+  await loadReminders();
+  await saveReminders((await readReminders())!, { reminderMinutes: 15 }, {});
+  server.data.configs[own].enableTomorrowReminder = true;
+  await loadReminders();
+  expect(server.data.configs[own]).toMatchObject({ ...DEFAULT_REMINDER_SETTINGS, reminderMinutes: 15, enableTomorrowReminder: true });
+});
+
 test('the choices follow the default table', async () => {
   const [own, minor] = tablesOf('lin@example.edu');
   server.data.configs[own] = { reminderMinutes: 30, enableTomorrowReminder: true };

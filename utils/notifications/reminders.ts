@@ -17,7 +17,7 @@ export interface Reminders {
   settings: ReminderSettings;
   /** Each with whether the server reminds of its classes. */
   tables: (TableListItem & { isOn: boolean })[];
-  /** The usual choices that the student sees though the server was never told them. The next save does so. */
+  /** The usual choices that the student sees though the server was never told them. Absent until it has answered. */
   untold?: Partial<ReminderSettings>;
 }
 
@@ -83,20 +83,21 @@ async function keepConfig(tableId: string, config: TableConfig, isDefault: boole
   const { enablePushReminder } = config;
   const choices = isDefault && readReminderSettings(config);
   await stored.tableSettings(tableId).update((known) => ({ ...known, ...choices, enablePushReminder }));
-  // Older versions had a record of their own for the account. The server may never have heard of what it holds.
-  const old = isDefault && (await stored.reminderConfig.get());
-  if (!old) return;
-  await saveSettings(tableId, withoutKnown(old, config)).catch(() => {});
+  const shown = isDefault && (await stored.reminderConfig.get());
+  if (!shown) return;
+  await saveSettings(tableId, withoutKnown(shown, config)).catch(() => {});
   await stored.reminderConfig.remove();
 }
 
 /** Sends what was moved, and what the server was never told. True when it has both, false while they wait on this phone. */
 export async function saveReminders(
-  { tables, untold }: Pick<Reminders, 'tables' | 'untold'>,
-  settings: Partial<ReminderSettings>,
+  { settings: shown, tables, untold }: Reminders,
+  moved: Partial<ReminderSettings>,
   isOn: Record<string, boolean>,
 ): Promise<boolean> {
-  const choices = { ...untold, ...settings };
+  const choices = { ...untold, ...moved };
+  // Only the server's answer says what it was never told: then it hears the rest.
+  if (!untold) await stored.reminderConfig.set({ ...shown, ...moved });
   // Without a school there is no table that could carry them: the refusal says so.
   if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), choices);
   const results = await Promise.all(

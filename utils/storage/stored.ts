@@ -145,7 +145,7 @@ export const stored = {
   backgroundMedia: (tableId: string) => json<BackgroundMediaCacheEntry>(`backgroundMediaMeta_${tableId}`),
   widgetTextScales: json<Partial<WidgetTextScales>>('timetableWidgetTextScales'),
   widgetCornerRadius: text('timetableWidgetCornerRadius'),
-  /** The reminders as older versions kept them. */
+  /** Reminders that the server may never have heard of: saved before it had answered, or by an older version. */
   reminderConfig: personal(json<Partial<ReminderSettings>>('reminderConfig')),
   shouldRefreshSchedule: text('shouldRefreshSchedule').evenWithoutRoom(),
   shouldRefreshHome: text('shouldRefreshHome').evenWithoutRoom(),
