@@ -74,6 +74,12 @@ test('a class late in the evening hides none before it, though it stands in the 
   expect(state).toMatchObject({ status: 'in_class', currentCourseName: 'Physics', nextCourseName: 'Choir' });
 });
 
+test('a long class goes on after a shorter one beside it', () => {
+  const courses = [meeting('Lab', '08:00', '12:00'), meeting('Seminar', '09:00', '10:00'), meeting('Physics', '14:00', '15:40')];
+  const state = computeLiveActivityState({ courses, timeSlots: noTimes, startDate }, at('11:00'));
+  expect(state).toMatchObject({ status: 'in_class', currentCourseName: 'Lab' });
+});
+
 test('only what meets today counts, once for each time, until the last row with times', () => {
   const rows = [
     { start: '08:00', end: '08:45' },

@@ -207,7 +207,8 @@ function computeDayState(entries: TodayCourseEntry[], timeSlots: readonly TimeSl
   const { morning, afternoon } = splitTodayCoursesBySession(entries, timeSlots);
   const [next] = afternoon;
   if (!next) return morning.length ? computeSessionState('morning', morning, now) : { status: 'no_class', ...NOTHING };
-  const isMorning = morning.length > 0 && (now < morning[0].startMinutes || now < morning[morning.length - 1].endMinutes);
+  // A long class may go on after those that began later.
+  const isMorning = morning.some(({ startMinutes, endMinutes }) => now < startMinutes || now < endMinutes);
   if (isMorning) return computeSessionState('morning', morning, now);
   if (morning.length === 0 || now >= next.startMinutes - START_WINDOW) {
     return computeSessionState('afternoon', afternoon, now);
