@@ -6,7 +6,7 @@ import { tokenManager } from '@/utils/http/request';
 import { openPreview } from '@/utils/import/preview';
 import { finishImport, saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
-import { inOrder, preferOnlyClasses } from '@/utils/timetable/default-table';
+import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/default-table';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
@@ -81,6 +81,15 @@ test('the choices follow the default table', async () => {
   server.data.configs[own] = { enablePushReminder: false };
   await (await takeReminders(own))(minor);
   expect(server.data.configs[minor].enablePushReminder).toBe(true);
+});
+
+test('a table that makes way for another default one goes on reminding', async () => {
+  const lin = accountOf('lin@example.edu');
+  const pushes = plannedPushes(server.data, lin, MONDAY);
+  const { tables } = await loadReminders();
+  await orderTables([...tables].reverse());
+  expect(tablesOf(lin.email)).not.toEqual(tables.map(({ id }) => id));
+  expect(plannedPushes(server.data, lin, MONDAY)).toEqual(expect.arrayContaining(pushes));
 });
 
 test('who has no table yet gets one, and without a school just the usual choices', async () => {

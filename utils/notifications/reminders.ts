@@ -117,15 +117,18 @@ export async function askForConfig(tableId: string): Promise<TableConfig> {
 
 /**
  * A table ceases to be the default one: `const handOver = await takeReminders(id)` before, and `handOver(next)` as soon as
- * another one is.
+ * another one is. Where nobody has chosen, only the default table reminds: one that `stays` is told to go on.
  */
 export async function takeReminders(tableId: string) {
   const last = await askForConfig(tableId);
-  return async (next: string) => {
-    const hasRung = last.enablePushReminder !== false || (await askForConfig(next)).enablePushReminder === true;
-    await saveSettings(next, { ...readReminderSettings(last), enablePushReminder: hasRung }).catch((error) =>
-      console.warn('The next table has no reminders of its own:', error),
-    );
+  return async (next: string, stays = false) => {
+    try {
+      const hasRung = last.enablePushReminder !== false || (await askForConfig(next)).enablePushReminder === true;
+      await saveSettings(next, { ...readReminderSettings(last), enablePushReminder: hasRung });
+      if (stays && last.enablePushReminder == null) await saveSettings(tableId, { enablePushReminder: true });
+    } catch (error) {
+      console.warn('The next table has no reminders of its own:', error);
+    }
   };
 }
 

@@ -27,7 +27,7 @@ export async function orderTables(order: readonly TableListItem[]): Promise<Tabl
   const byId = new Map(order.map((table) => [table.id, table]));
   const tables = withFirstAsDefault(data.orderedIds.flatMap((id) => byId.get(id) ?? []));
   await Promise.all([keepTableList(tables), markTimetableChanged()]);
-  if (handOver && tables.length > 0) await handOver(tables[0].id);
+  if (handOver && tables.length > 0) await handOver(tables[0].id, true);
   return tables;
 }
 
