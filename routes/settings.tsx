@@ -13,6 +13,7 @@ import { signOut } from '@/utils/account/sign-in';
 import { confirm, toastError } from '@/utils/dialogs';
 import { tokenManager, useSessionNumber } from '@/utils/http/session';
 import { useLoad } from '@/utils/shell/use-load';
+import { hasUnsent } from '@/utils/timetable/unsent';
 
 export default function SettingsScreen() {
   const { t } = useLanguage();
@@ -23,8 +24,9 @@ export default function SettingsScreen() {
   }
 
   async function leave() {
-    const title = t('profile.logout');
-    const question = { title, message: t('profile.logoutConfirm'), confirmText: title, destructive: true };
+    const confirmText = t('profile.logout');
+    const title = (await hasUnsent()) ? t('schedule.settings.unsavedDisplaySettingsTitle') : confirmText;
+    const question = { title, message: t('profile.logoutConfirm'), confirmText, destructive: true };
     if (await confirm(question)) await signOut().catch(() => toastError(t('errors.unknown')));
   }
 

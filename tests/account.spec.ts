@@ -106,6 +106,23 @@ test('signing out leaves nothing of the account on the phone, not even what the 
   expect(await app.stored('@theme_mode')).toBe('dark');
 });
 
+test('who signs out while a change still waits for the server is told, since it would be lost', async ({ app, page }) => {
+  const lin = app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
+  const table = app.server.data.tables.find(({ accountId }) => accountId === lin._id)!;
+  app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503 });
+  const scheduleUnsent = JSON.stringify({ student: lin._id, tables: { [table._id]: { note: '带实验服' } } });
+  await app.open('/settings', { as: lin.email, store: { scheduleUnsent } });
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(app.dialog).toContainText('Unsaved Changes');
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  app.server.faults.clear();
+  await page.reload();
+  await expect.poll(() => app.server.data.configs[table._id].note).toBe('带实验服');
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(app.dialog).toContainText('sure');
+  await expect(app.dialog).not.toContainText('Unsaved');
+});
+
 test('a student without a school is led from the import to choose one, and the import goes on there', async ({ app, page }) => {
   await app.open('/schedule-import', {
     as: 'noor@example.edu',

@@ -80,6 +80,12 @@ async function announce(tableId: string) {
   unsent.set({ changed: { tableId } });
 }
 
+/** Whether anything still waits on this phone. It goes when its student signs out. */
+export async function hasUnsent(): Promise<boolean> {
+  const { tables = {}, courses = [] } = (await stored.unsent.get().catch(() => null)) ?? {};
+  return courses.length > 0 || Object.keys(tables).length > 0;
+}
+
 let sending: Promise<unknown> | undefined;
 
 /** Sends all that waits, of whatever table. Never fails; true when nothing is left. */
