@@ -52,3 +52,19 @@ test('another phone takes the reminders over, and a guest is asked to sign in be
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Please login first');
 });
+
+test('with a timetable that was deleted elsewhere, the second try reaches the next one', async ({ app, page }) => {
+  await app.allowNotifications();
+  const { data } = app.server;
+  const lin = data.accounts.find(({ email }) => email === 'lin@example.edu')!;
+  const [own, minor] = data.tables.filter(({ accountId }) => accountId === lin._id);
+  await app.open('/notification-settings', { as: 'lin@example.edu' });
+  await page.getByRole('switch', { name: /^Tomorrow’s classes/ }).click();
+  data.tables = data.tables.filter((one) => one !== own);
+  await page.getByRole('button', { name: 'Save' }).click();
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('switch', { name: /^我的课表/ })).toBeHidden();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Saved successfully');
+  expect(data.configs[minor._id].enableTomorrowReminder).toBe(true);
+});
