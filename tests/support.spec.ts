@@ -95,6 +95,14 @@ test('an answer goes to the ticket that is on the screen, however slow the other
   await app.dialog.getByRole('button').click();
   await expect(page.getByText('It works now')).toBeInViewport();
   await expect(page.getByText('明白了！')).toBeVisible();
+
+  // Support closes it while the student goes on writing.
+  await reply.fill('One more thing');
+  const { tickets } = app.server.data.areas.feedback as { tickets: { status: string }[] };
+  tickets.forEach((ticket) => (ticket.status = 'closed'));
+  await page.getByRole('button', { name: 'Send Reply' }).click();
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('button', { name: 'Ticket closed' })).toBeDisabled();
 });
 
 test('a guest is led to sign in, and stays on the page until then', async ({ app, page }) => {

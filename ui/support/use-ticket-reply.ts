@@ -36,6 +36,10 @@ export function useTicketReply(detail: RecordDetail, { typed, once, reopen }: Le
         before: ticket?.replies ?? [],
         idOf: (reply) => `${reply.create_time} ${reply.content}`,
         isIt: (reply) => reply.sender_type === 'user' && reply.content === content,
+      }).catch((error) => {
+        // Support may have answered, and closed it, while the student was writing.
+        if (now) onReplied(now);
+        throw error;
       });
       change('');
       if (isHere()) toastSuccess(t('feedback.replySuccess'));
