@@ -49,7 +49,11 @@ export function plannedPushes(data: Data, account: Account, now: Date): Push[] {
   if (!tables.length) return [];
   const choices = readReminderSettings(configOf(data, tables[0]._id));
   const told = tables.filter(({ _id, isDefault }) => data.configs[_id]?.enablePushReminder ?? isDefault);
-  const classes = (day: Date) => told.flatMap((table) => classesOn(data, table, day));
+  /** What stands in two tables at the same time, as a term that was imported twice, is told once. */
+  const classes = (day: Date) => {
+    const found = told.flatMap((table) => classesOn(data, table, day));
+    return [...new Map(found.map((one) => [`${one.startTime} ${one.course.courseName}`, one])).values()];
+  };
 
   const pushes = [now, dayAfter(now, 1)].flatMap((day) => {
     const before = classes(day).map(({ course: { courseName, room }, startTime }) => {

@@ -3,7 +3,6 @@ import { translate } from '@/i18n/lookup';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { currentStudent } from '@/utils/http/session';
-import { remindInsteadOfEarlier } from '@/utils/notifications/reminders';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { preferOnlyClasses } from '@/utils/timetable/default-table';
@@ -162,8 +161,6 @@ async function send(preview: Preview, saveType: ImportSaveType, madeId?: string)
     await showTable(String(data.tableId), fields, local, !target).catch((error) =>
       console.warn('The imported table couldn’t be kept on this phone:', error),
     );
-    const courseNames = coursesOf(timetable).map(({ courseName, name }) => courseName || name || '');
-    if (!target) void remindInsteadOfEarlier(String(data.tableId), { startDate: fields.startDate, courseNames });
   }
   return data?.coursesCount ?? 0;
 }
@@ -184,7 +181,8 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   await stored.timetable(tableId).remove();
   await stored.scheduleTableList.remove();
   await stored.currentTableId.set(tableId);
-  // The server reminds of the default table alone unless it is told otherwise, and that one may be empty.
-  if (isNew) await saveSettings(tableId, { ...pickConfigSyncData(settings), enablePushReminder: true });
+  // Where nobody has chosen, the server reminds of the default table alone, and that one may be empty.
+  const isChosen = !isNew && settings.enablePushReminder != null;
+  if (!isChosen) await saveSettings(tableId, { ...(isNew && pickConfigSyncData(settings)), enablePushReminder: true });
   void preferOnlyClasses(tableId);
 }

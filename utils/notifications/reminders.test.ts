@@ -10,7 +10,7 @@ import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/defau
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
-import { leaveReminders, loadReminders, readReminders, remindInsteadOfEarlier, saveReminders, takeReminders } from './reminders';
+import { loadReminders, readReminders, saveReminders, takeReminders } from './reminders';
 
 const MONDAY = new Date('2026-10-26T07:00+08:00');
 
@@ -156,25 +156,13 @@ test('a new term takes the first place from one that is over', async () => {
   expect(tablesOf(lin.email)).toEqual([expect.anything(), ...last]);
 });
 
-test('a term that is imported once more rings once, also after the newer table is deleted', async () => {
+test('a term that is imported once more rings once, also after one of its tables is deleted', async () => {
   const lin = accountOf('lin@example.edu');
-  const pushes = () => plannedPushes(server.data, lin, MONDAY);
-  const classes = () => pushes().filter(({ title }) => title === '植物学').length;
+  const classes = () => plannedPushes(server.data, lin, MONDAY).filter(({ title }) => title === '植物学').length;
   await saveImport(botany, 'parse');
   finishImport();
-  const others = pushes().length - classes();
-  // The next term has the same course, and begins when this one is over.
-  await remindInsteadOfEarlier('next', { startDate: '2027-02-22', courseNames: ['植物学'] });
-  expect(classes()).toBe(1);
   await saveImport(botany, 'parse');
-  while (classes() > 1) await new Promise((soon) => setTimeout(soon, 20));
-  expect(pushes()).toHaveLength(others + 1);
-
-  const newest = tablesOf(lin.email).at(-1)!;
-  await loadTimetable(newest);
-  const remindAgain = await leaveReminders(newest);
-  await scheduleApi.deleteTable(newest);
-  expect(classes()).toBe(0);
-  await remindAgain();
+  expect(classes()).toBe(1);
+  await scheduleApi.deleteTable(tablesOf(lin.email).at(-1)!);
   expect(classes()).toBe(1);
 });

@@ -2,14 +2,12 @@ import { scheduleApi, type TableConfig } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { tokenManager } from '@/utils/http/session';
-import { readTimetable, readUnsent, type Timetable } from '@/utils/schedule-storage';
+import { readUnsent } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { findTimetable } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { isSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, normalizeTableList, type TableListItem } from '@/utils/timetable/table-list';
 import { saveSettings } from '@/utils/timetable/unsent';
-import { daysBetween, parseLocalDateString } from '@/utils/timetable/weeks';
 import { readReminderSettings, type ReminderSettings } from './reminder-settings';
 
 export interface Reminders {
@@ -128,59 +126,6 @@ export async function takeReminders(tableId: string) {
       if (stays && last.enablePushReminder == null) await saveSettings(tableId, { enablePushReminder: true });
     } catch (error) {
       console.warn('The next table has no reminders of its own:', error);
-    }
-  };
-}
-
-interface Term {
-  startDate?: string;
-  courseNames: string[];
-}
-
-const toTerm = (timetable: Timetable | null): Term => ({
-  startDate: timetable?.scheduleConfig.startDate,
-  courseNames: timetable?.courses.map(({ courseName }) => courseName) ?? [],
-});
-
-/** Whether `one` holds courses of `other` and no more. Months apart they are two terms, though English goes on. */
-function isSameTerm(one: Term, other: Term): boolean {
-  const isPart = one.courseNames.length > 0 && one.courseNames.every((name) => other.courseNames.includes(name));
-  const [start, otherStart] = [one, other].map(({ startDate }) => parseLocalDateString(startDate));
-  return isPart && (!start || !otherStart || Math.abs(daysBetween(start, otherStart)) < 60);
-}
-
-/** The tables that hold this term as it was imported before. */
-async function findEarlierImports(term: Term, tableId: string) {
-  const found: { id: string; isOn: boolean }[] = [];
-  for (const { id, isDefault } of await askForTables(SOON)) {
-    if (id === tableId || !isSameTerm(toTerm(await findTimetable(id, SOON)), term)) continue;
-    found.push({ id, isOn: (await askForConfig(id)).enablePushReminder ?? isDefault });
-  }
-  return found;
-}
-
-/** Whoever imports their term once more is reminded of each class once, by the new table. */
-export async function remindInsteadOfEarlier(tableId: string, term: Term): Promise<void> {
-  try {
-    const earlier = await findEarlierImports(term, tableId);
-    await Promise.all(earlier.map(({ id, isOn }) => isOn && saveSettings(id, { enablePushReminder: false })));
-  } catch (error) {
-    console.warn('An earlier import of the same term may remind, too:', error);
-  }
-}
-
-/** The same backwards: `const remindAgain = await leaveReminders(id)` before a table is deleted, `remindAgain()` after it. */
-export async function leaveReminders(tableId: string) {
-  const { enablePushReminder } = await readConfig(tableId);
-  const term = toTerm(await readTimetable(tableId));
-  return async () => {
-    if (!enablePushReminder || term.courseNames.length === 0) return;
-    try {
-      const earlier = await findEarlierImports(term, tableId);
-      const last = earlier.at(-1);
-      if (last && !earlier.some(({ isOn }) => isOn)) await saveSettings(last.id, { enablePushReminder: true });
-    } catch (error) {
-      console.warn('An earlier import of the same term stays silent:', error);
     }
   };
 }

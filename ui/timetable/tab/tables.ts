@@ -8,7 +8,7 @@ import { isRefusal } from '@/utils/http/request-error';
 import { reaches } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { forgetTimetable, markTimetableChanged } from '@/utils/schedule-storage';
-import { leaveReminders, takeReminders } from '@/utils/notifications/reminders';
+import { takeReminders } from '@/utils/notifications/reminders';
 import { createRuns } from '@/utils/shell/runs';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -117,7 +117,6 @@ export async function deleteTable({ id, tableName }: TableListItem) {
   if (!isMeant) return;
   await inOrder(async () => {
     const handOver = (await stored.defaultTableId.get()) === id && (await takeReminders(id));
-    const remindAgain = await leaveReminders(id);
     try {
       await reaches(scheduleApi.deleteTable(id));
     } catch (error) {
@@ -129,7 +128,6 @@ export async function deleteTable({ id, tableName }: TableListItem) {
     await leaveTable(id, rest);
     const next = await stored.defaultTableId.get();
     if (handOver && next) void handOver(next);
-    void remindAgain();
   });
 }
 
