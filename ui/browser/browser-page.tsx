@@ -47,7 +47,6 @@ export function BrowserPage({
       setSupportMultipleWindows={false}
       {...(!plain && {
         saveFormDataDisabled: true,
-        scalesPageToFit: false,
         contentMode: mobileView ? 'mobile' : 'desktop',
         userAgent: mobileView ? MOBILE_USER_AGENT : DESKTOP_USER_AGENT,
       })}
