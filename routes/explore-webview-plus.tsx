@@ -57,7 +57,7 @@ export default function ExploreWebViewPlusScreen() {
             ? (message, sender) => void handleMarketplaceMessage(uri, message, sender)
             : undefined
         }
-        style={isOn(params.fullScreen) && styles.clear}
+        clear={isOn(params.fullScreen)}
       />
       <BrowserToolbar browser={visit} hasPage={!!uri} />
     </View>
@@ -68,5 +68,4 @@ const useStyles = makeStyles((theme) => ({
   screen: { flex: 1 },
   header: { backgroundColor: theme.card },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: theme.border },
-  clear: { backgroundColor: 'transparent' },
 }));

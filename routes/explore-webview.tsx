@@ -29,7 +29,8 @@ export default function ExploreWebViewScreen() {
         visit={visit}
         uri={url}
         onBack={stepBack}
-        style={isFullScreen && { backgroundColor: 'transparent', marginBottom: insets.bottom }}
+        clear={isFullScreen}
+        style={isFullScreen && { marginBottom: insets.bottom }}
       />
     </Screen>
   );

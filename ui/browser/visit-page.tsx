@@ -44,11 +44,22 @@ interface VisitPageProps {
   onPageMessage?: (message: PageMessage, sender: string) => void;
   /** By the swipe from the left edge. */
   onBack: () => void;
+  /** For pages that are made to lie on the app's own ground. Any other may write in black and name no ground at all. */
+  clear?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The page of a visit, with what is said in its place when it can't be shown. */
-export function VisitPage({ visit, uri, plain = false, mayFollow, onPageMessage, onBack, style }: VisitPageProps) {
+export function VisitPage({
+  visit,
+  uri,
+  plain = false,
+  mayFollow,
+  onPageMessage,
+  onBack,
+  clear = false,
+  style,
+}: VisitPageProps) {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   const styles = useStyles();
@@ -59,14 +70,14 @@ export function VisitPage({ visit, uri, plain = false, mayFollow, onPageMessage,
 
   if (!uri) return <HintCard picture="link-outline" text={t('explore.invalidUrl')} />;
   return (
-    <View style={[styles.page, style]}>
+    <View style={[styles.page, clear && styles.clear, style]}>
       {proxy === 'ready' && (
         <BrowserPage
           browser={visit}
           uri={uri}
           plain={plain}
           scripts={SCRIPTS}
-          style={styles.clear}
+          style={clear && styles.clear}
           originWhitelist={['http://*', 'https://*', 'blob:*']}
           mixedContentMode="never"
           domStorageEnabled
