@@ -1,7 +1,9 @@
+import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon, type IconName } from '@/ui/controls/icon';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -24,6 +26,8 @@ export function BrowserToolbar({ browser, hasPage = true, children }: BrowserToo
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
+  /** The page shrinks with it, so that it brings the field in which one types into sight. */
+  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
   const compact = useWindowDimensions().width < 500;
   const { isLandscape, toggleLandscape } = useLandscapeToggle();
   const { name, state, webView } = browser;
@@ -33,7 +37,7 @@ export function BrowserToolbar({ browser, hasPage = true, children }: BrowserToo
   const mobileView = useStoreValue(state, (now) => now.mobileView);
 
   return (
-    <View role="toolbar" style={[styles.bar, { paddingBottom: insets.bottom }]}>
+    <View role="toolbar" style={[styles.bar, { paddingBottom: insets.bottom, marginBottom: keyboard }]}>
       <BrowserTool
         label={t('common.back')}
         icon="arrow-back"
