@@ -1,12 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { cleanup, fireEvent, render } from '@testing-library/react-native/pure';
+import { act, cleanup, fireEvent, render } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
 import { Linking, NativeModules } from 'react-native';
+import { createRef } from 'react';
+import { ActivityIndicator, Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
 import { TextInput } from '@/ui/controls/text-input';
-import { AppWebView } from '@/ui/controls/web-view';
+import { AppWebView, type AppWebViewHandle } from '@/ui/controls/web-view';
 import { FontProvider } from '@/ui/providers/font';
 import { RootErrorScreen } from '@/ui/shell/error-screens';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
@@ -179,6 +181,13 @@ test('a page that fails stays failed, though a phone tells its start last; one t
   expect(tell(['httpError', '/b', true], ['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start refused end');
   expect(tell(['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start end');
   expect(tell(['loadingStart', '/b#2', false])).toBe('start end');
+});
+
+test('a page that is loaded anew stays in sight: of one that a form led to, a phone never tells the end', () => {
+  const handle = createRef<AppWebViewHandle>();
+  const { UNSAFE_queryByType } = render(<AppWebView ref={handle} source={{ uri: 'https://morvik.example' }} />);
+  act(() => handle.current?.reload());
+  expect(UNSAFE_queryByType(ActivityIndicator)).toBeNull();
 });
 
 test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {

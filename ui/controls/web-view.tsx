@@ -66,6 +66,8 @@ export function AppWebView({
         cacheEnabled
         thirdPartyCookiesEnabled
         mixedContentMode="compatibility"
+        // The bar tells of loading. The package would hide the page meanwhile: for good where a form led to it, which no phone sends again.
+        renderLoading={() => <View />}
         {...rest}
         ref={webView}
         source={useStableSource(source)}
