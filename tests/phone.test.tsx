@@ -181,6 +181,9 @@ test('a page that fails stays failed, though a phone tells its start last; one t
   expect(tell(['httpError', '/b', true], ['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start refused end');
   expect(tell(['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start end');
   expect(tell(['loadingStart', '/b#2', false])).toBe('start end');
+  // Wrong certificates: of a picture, and of a page that a link led to.
+  expect(tell(['loadingSubResourceError', '/c.png', true], ['loadingFinish', '/c', false])).toBe('end');
+  expect(tell(['loadingSubResourceError', '/d', false], ['loadingFinish', '/d', false])).toBe('start error end');
 });
 
 test('a page that is loaded anew stays in sight: of one that a form led to, a phone never tells the end', () => {

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View, type NativeSyntheticEvent } from 'react-native';
 import { WebView, type WebViewNavigation } from 'react-native-webview';
+import type { WebViewErrorEvent } from 'react-native-webview/lib/WebViewTypes';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
 import { useLoadBar } from './load-bar';
@@ -29,6 +30,7 @@ export function AppWebView({
   onLoadStart,
   onLoadProgress,
   onLoadEnd,
+  onLoadSubResourceError,
   onError,
   onHttpError,
   onMessage,
@@ -48,10 +50,17 @@ export function AppWebView({
   /** A phone tells the start of a page that fails only after its failure, which would be forgotten. It is told here before. */
   const failed = useRef<string>(undefined);
   const refused = useRef<string>(undefined);
+  /** A wrong certificate. Where a link or a redirection led to it, a phone calls even the page itself a part of the last one. */
+  const untrusted = useRef<WebViewErrorEvent>(undefined);
 
   function beginToFail(event: NativeSyntheticEvent<unknown>) {
     follower?.finish();
     onLoadStart?.(event as NativeSyntheticEvent<WebViewNavigation>);
+  }
+  function fail(event: WebViewErrorEvent) {
+    failed.current = event.nativeEvent.url;
+    beginToFail(event);
+    onError?.(event);
   }
   const end: AppWebViewProps['onLoadEnd'] = (event) => {
     follower?.finish();
@@ -103,13 +112,17 @@ export function AppWebView({
         }}
         onLoadEnd={(event) => {
           refused.current = undefined;
+          // Only a page has an end.
+          if (untrusted.current?.nativeEvent.url === event.nativeEvent.url) fail(untrusted.current);
+          untrusted.current = undefined;
           end(event);
         }}
-        onError={(event) => {
-          failed.current = event.nativeEvent.url;
-          beginToFail(event);
-          onError?.(event);
+        onLoadSubResourceError={(event) => {
+          event.persist();
+          untrusted.current = event;
+          onLoadSubResourceError?.(event);
         }}
+        onError={fail}
         onHttpError={(event) => {
           refused.current = event.nativeEvent.url;
           beginToFail(event);
