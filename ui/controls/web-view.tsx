@@ -4,14 +4,18 @@ import { WebView, type WebViewNavigation } from 'react-native-webview';
 import type { WebViewErrorEvent } from 'react-native-webview/lib/WebViewTypes';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
+import { navigateWebViewToUrl } from '@/utils/browser/same-window';
 import { useLoadBar } from './load-bar';
 import { useOtherApps } from './use-other-apps';
-import { useStableSource, type AppWebViewProps } from './web-view-props';
+import { useStableSource, type AppWebViewHandle, type AppWebViewProps } from './web-view-props';
 
 export type { AppWebViewHandle, AppWebViewProps } from './web-view-props';
 
 const isWithin = (url: string, origins: readonly string[]) =>
   ['about:blank', ...origins].some((origin) => url.startsWith(origin.replace('*', '')));
+
+/** With a wrong certificate the page before is still there; and a phone doesn't send a form again to which one went back. */
+const NO_RELOAD = /^(SSL error|net::ERR_CACHE_MISS)/;
 
 /** Every page of the web that the app shows. Any other setting of the platform's web view is passed on. */
 export function AppWebView({
@@ -37,7 +41,16 @@ export function AppWebView({
   ...rest
 }: AppWebViewProps) {
   const webView = useRef<WebView>(null);
-  useImperativeHandle(ref, () => webView.current!, []);
+  /** Where a page is missing that no reload would bring. */
+  const missing = useRef<string>(undefined);
+  useImperativeHandle(
+    ref,
+    () => ({
+      ...(webView.current as AppWebViewHandle),
+      reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
+    }),
+    [],
+  );
   const { bar, follower } = useLoadBar(webView, {
     showTopProgress,
     progressBarColor,
@@ -58,7 +71,9 @@ export function AppWebView({
     onLoadStart?.(event as NativeSyntheticEvent<WebViewNavigation>);
   }
   function fail(event: WebViewErrorEvent) {
-    failed.current = event.nativeEvent.url;
+    const { url, description } = event.nativeEvent;
+    failed.current = url;
+    missing.current = NO_RELOAD.test(description) ? url : undefined;
     beginToFail(event);
     onError?.(event);
   }
@@ -101,6 +116,7 @@ export function AppWebView({
           const { url, loading } = event.nativeEvent;
           otherApps.arrive(url);
           if (url === refused.current || (url === failed.current && !loading)) return;
+          missing.current = undefined;
           follower?.start();
           onLoadStart?.(event);
           // A page that only changes its address loads nothing, and has no end of its own.
