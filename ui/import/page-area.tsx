@@ -75,7 +75,7 @@ function SchoolWebView({ screen, place }: { screen: WebImport; place: OpenPage }
         originWhitelist={['http://*', 'https://*']}
         domStorageEnabled
         renderError={() => <View />}
-        onLoadStart={() => handleLoadStart(screen)}
+        onLoadStart={({ nativeEvent }) => handleLoadStart(screen, nativeEvent)}
         onLoadProgress={({ nativeEvent }) => nativeEvent.progress >= 0.95 && probeRuntime(screen)}
         onLoadEnd={() => {
           probeRuntime(screen);

@@ -7,7 +7,7 @@ import { stored } from '@/utils/storage/stored';
 import { isSearchPage } from './address';
 import { parseUrl } from './context';
 import { STATUS_PROBE } from './page/runtime';
-import type { OpenPage, WebImport, WebImportState } from './web-import';
+import { loadUrl, type OpenPage, type WebImport, type WebImportState } from './web-import';
 
 /** A page needs a moment after it has loaded until its runtime stands. */
 const PROBE_DELAY = 120;
@@ -17,10 +17,15 @@ export const changePlace = ({ state }: WebImport, changes: Partial<OpenPage>) =>
   if (place.at === 'page') state.set({ place: { ...place, ...changes } });
 };
 
-export const handleLoadStart = (screen: WebImport) => changePlace(screen, { loadStarted: true, loadFailed: undefined });
+/** `loading` is false for a page that has failed already. */
+export const handleLoadStart = (screen: WebImport, { loading }: { loading: boolean }) =>
+  changePlace(screen, { loadStarted: true, loadFailed: undefined, ...(loading && { otherUri: undefined }) });
 
-export const handleLoadError = (screen: WebImport, loadErrorCode: number) =>
-  changePlace(screen, { loadFailed: { loadErrorCode } });
+export function handleLoadError(screen: WebImport, loadErrorCode: number) {
+  const { place } = screen.state.get();
+  if (place.at === 'page' && place.otherUri) loadUrl(screen, place.otherUri);
+  else changePlace(screen, { loadFailed: { loadErrorCode } });
+}
 
 export function probeRuntime({ state, inject }: WebImport) {
   setTimeout(() => {

@@ -60,7 +60,7 @@ test('the page waits when the proxy refuses, and the student reads why', async (
   const { starts } = phoneWithProxy();
   const screen = openScreen();
   loadUrl(screen, 'https://jw.school.example');
-  handleLoadStart(screen);
+  handleLoadStart(screen, { loading: true });
   syncWebViewProxy(screen);
   await until(() => starts.length === 1);
   starts[0](new Error('No port is free'));

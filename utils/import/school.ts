@@ -141,7 +141,8 @@ function openUrlInCurrentWebView(screen: WebImport, typed: string) {
   const address = readTypedAddress(typed);
   if (!address) return;
   screen.state.set({ selectedSystemId: '' });
-  loadUrl(screen, address);
+  // Old systems speak plain HTTP only, and who copies an address may get it without its scheme.
+  loadUrl(screen, address, /https?:/i.test(typed) ? undefined : address.replace(/^https:/, 'http:'));
 }
 
 /** Students who don't know the address find it by a search, whose page is made for phones. */

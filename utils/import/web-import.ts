@@ -19,6 +19,8 @@ export interface OpenPage {
   webViewGeneration: number;
   loadStarted: boolean;
   loadFailed?: { loadErrorCode: number };
+  /** Where else the page may be, as long as none has begun to load. */
+  otherUri?: string;
 }
 
 /** What stands between the header and the toolbar. */
@@ -112,10 +114,10 @@ export const createWebImport = (purpose: ImportPurpose, isInFront: () => boolean
 
 export type WebImport = ReturnType<typeof createWebImport>;
 
-export function loadUrl({ state }: WebImport, uri: string) {
+export function loadUrl({ state }: WebImport, uri: string, otherUri?: string) {
   const { place } = state.get();
   const webViewGeneration = place.at === 'page' ? place.webViewGeneration + 1 : 0;
-  state.set({ place: { at: 'page', uri, webViewGeneration, loadStarted: false }, currentUrl: uri });
+  state.set({ place: { at: 'page', uri, webViewGeneration, loadStarted: false, otherUri }, currentUrl: uri });
 }
 
 /** Closes the progress, and goes on once it's really gone. */
