@@ -181,6 +181,8 @@ test('a page that fails stays failed, though a phone tells its start last; one t
   expect(tell(['httpError', '/b', true], ['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start refused end');
   expect(tell(['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start end');
   expect(tell(['loadingStart', '/b#2', false])).toBe('start end');
+  // Without a word of the server's own.
+  expect(tell(['httpError', '/e', true], ['loadingFinish', '/e', true], ['loadingStart', '/e', true])).toBe('start refused end');
   // Wrong certificates: of a picture, and of a page that a link led to.
   expect(tell(['loadingSubResourceError', '/c.png', true], ['loadingFinish', '/c', false])).toBe('end');
   expect(tell(['loadingSubResourceError', '/d', false], ['loadingFinish', '/d', false])).toBe('start error end');

@@ -115,7 +115,9 @@ export function AppWebView({
         onLoadStart={(event) => {
           const { url, loading } = event.nativeEvent;
           otherApps.arrive(url);
-          if (url === refused.current || (url === failed.current && !loading)) return;
+          const isTold = url === refused.current || (url === failed.current && !loading);
+          refused.current = undefined;
+          if (isTold) return;
           missing.current = undefined;
           follower?.start();
           onLoadStart?.(event);
@@ -127,7 +129,6 @@ export function AppWebView({
           onLoadProgress?.(event);
         }}
         onLoadEnd={(event) => {
-          refused.current = undefined;
           // Only a page has an end.
           if (untrusted.current?.nativeEvent.url === event.nativeEvent.url) fail(untrusted.current);
           untrusted.current = undefined;
