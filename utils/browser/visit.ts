@@ -49,9 +49,12 @@ export function handleLoadStart({ state }: Visit, { url }: PageEvent) {
   state.set({ error: undefined, loading: true, currentUrl, pageTitle: hostOf(currentUrl) });
 }
 
-export function handleNavigation({ state }: Visit, { url, title }: PageEvent) {
+export function handleNavigation({ state }: Visit, { url, title = '' }: PageEvent) {
   const currentUrl = url || state.get().currentUrl;
-  state.set({ currentUrl, backPending: false, pageTitle: title?.trim() || hostOf(currentUrl) });
+  const host = hostOf(currentUrl);
+  // Until a page says its title, a phone tells its whole address there.
+  const isAddress = title.replace(/^https?:\/\//, '').startsWith(host);
+  state.set({ currentUrl, backPending: false, pageTitle: (!isAddress && title.trim()) || host });
 }
 
 export const handleLoadError = ({ state }: Visit, { url, description }: PageEvent) =>
