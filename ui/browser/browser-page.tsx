@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { AppWebView } from '@/ui/controls/web-view';
 import type { AppWebViewProps } from '@/ui/controls/web-view-props';
+import { useLanguage } from '@/ui/providers/language';
 import { DESKTOP_USER_AGENT, MOBILE_USER_AGENT, type Browser } from '@/utils/browser/browser';
 import { buildDisplayScript } from '@/utils/browser/display';
 import { navigateWebViewToUrl } from '@/utils/browser/same-window';
@@ -25,6 +26,7 @@ export function BrowserPage({
   onNavigationStateChange,
   ...rest
 }: BrowserPageProps) {
+  const { t } = useLanguage();
   const { state, webView, inject } = browser;
   const { width } = useWindowDimensions();
   const zoomPercent = useStoreValue(state, (now) => now.zoomPercent);
@@ -45,6 +47,8 @@ export function BrowserPage({
       ref={webView}
       source={{ uri }}
       setSupportMultipleWindows={false}
+      downloadingMessage={t('explore.downloading')}
+      lackPermissionToDownloadMessage={t('explore.cannotAccessStorage')}
       {...(!plain && {
         saveFormDataDisabled: true,
         contentMode: mobileView ? 'mobile' : 'desktop',

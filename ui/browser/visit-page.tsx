@@ -83,8 +83,6 @@ export function VisitPage({
           domStorageEnabled
           pullToRefreshEnabled
           refreshControlLightMode={!isDark}
-          downloadingMessage={t('explore.downloading')}
-          lackPermissionToDownloadMessage={t('explore.cannotAccessStorage')}
           renderError={() => <View />}
           onLoadStart={({ nativeEvent }) => handleLoadStart(visit, nativeEvent)}
           onLoadEnd={() => visit.state.set({ loading: false })}
