@@ -30,10 +30,14 @@ const handOverBlobs = inPage((address?: string) => {
   page.__blobsSaved = true;
 
   const isBlob = (source: string) => source.slice(0, 5) === 'blob:';
+  const isOwnFile = (link: HTMLAnchorElement) => link.hasAttribute('download') && /^(blob|data):/.test(link.href);
   const near = (target: EventTarget | null, selector: string) =>
     target instanceof Element ? target.closest(selector) : null;
   const imageAt = (target: EventTarget | null) => near(target, 'img') as HTMLImageElement | null;
-  const linkAt = (target: EventTarget | null) => near(target, 'a[download][href^="blob:"]') as HTMLAnchorElement | null;
+  function linkAt(target: EventTarget | null) {
+    const link = near(target, 'a[download]') as HTMLAnchorElement | null;
+    return link && isOwnFile(link) ? link : null;
+  }
   const saveLink = (link: HTMLAnchorElement) => saveFile(link.href, link.getAttribute('download') || null);
 
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -81,7 +85,7 @@ const handOverBlobs = inPage((address?: string) => {
   const click = HTMLAnchorElement.prototype.click;
   HTMLAnchorElement.prototype.click = function () {
     // Most pages press a link that they never show.
-    if (!this.isConnected && this.hasAttribute('download') && isBlob(this.href)) saveLink(this);
+    if (!this.isConnected && isOwnFile(this)) saveLink(this);
     else click.call(this);
   };
 });
