@@ -170,7 +170,7 @@ test('a page that fails stays failed, though a phone tells its start last; one t
   const tell = (...events: [name: string, url: string, loading: boolean][]) => {
     heard.length = 0;
     for (const [name, url, loading] of events) {
-      fireEvent(page, name, { nativeEvent: { url, loading }, persist() {}, isDefaultPrevented: () => true });
+      fireEvent(page, name, { nativeEvent: { url, loading, progress: 1 }, persist() {}, isDefaultPrevented: () => true });
     }
     return heard.join(' ');
   };
@@ -181,6 +181,7 @@ test('a page that fails stays failed, though a phone tells its start last; one t
   expect(tell(['httpError', '/b', true], ['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start refused end');
   expect(tell(['loadingStart', '/b', true], ['loadingFinish', '/b', false])).toBe('start end');
   expect(tell(['loadingStart', '/b#2', false])).toBe('start end');
+  expect(tell(['loadingStart', '/b#3', true], ['loadingProgress', '/b#3', true])).toBe('start end');
   // Without a word of the server's own.
   expect(tell(['httpError', '/e', true], ['loadingFinish', '/e', true], ['loadingStart', '/e', true])).toBe('start refused end');
   // Wrong certificates: of a picture, and of a page that a link led to.

@@ -77,10 +77,12 @@ export function AppWebView({
     beginToFail(event);
     onError?.(event);
   }
-  const end: AppWebViewProps['onLoadEnd'] = (event) => {
+  const isLoading = useRef(false);
+  function end(event: NativeSyntheticEvent<unknown>) {
+    isLoading.current = false;
     follower?.finish();
-    onLoadEnd?.(event);
-  };
+    onLoadEnd?.(event as NativeSyntheticEvent<WebViewNavigation>);
+  }
 
   return (
     <View style={styles.frame} onTouchStart={otherApps.wish}>
@@ -119,14 +121,18 @@ export function AppWebView({
           refused.current = undefined;
           if (isTold) return;
           missing.current = undefined;
+          isLoading.current = true;
           follower?.start();
           onLoadStart?.(event);
           // A page that only changes its address loads nothing, and has no end of its own.
           if (!loading) end(event);
         }}
         onLoadProgress={(event) => {
-          follower?.report(event.nativeEvent.progress ?? 0);
+          const { progress = 0 } = event.nativeEvent;
+          follower?.report(progress);
           onLoadProgress?.(event);
+          // Of a page that changes its address while it loads, a phone may tell no other end.
+          if (progress >= 1 && isLoading.current) end(event);
         }}
         onLoadEnd={(event) => {
           // Only a page has an end.
