@@ -7,10 +7,13 @@ import { Linking, NativeModules } from 'react-native';
 import { createRef } from 'react';
 import { ActivityIndicator, Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
+import { BrowserPage } from '@/ui/browser/browser-page';
 import { TextInput } from '@/ui/controls/text-input';
 import { AppWebView, type AppWebViewHandle } from '@/ui/controls/web-view';
 import { FontProvider } from '@/ui/providers/font';
 import { RootErrorScreen } from '@/ui/shell/error-screens';
+import { LanguageProvider } from '@/ui/providers/language';
+import { BROWSER_AT_START, createBrowser } from '@/utils/browser/browser';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
 
@@ -194,6 +197,14 @@ test('a page that is loaded anew stays in sight: of one that a form led to, a ph
   const { UNSAFE_queryByType } = render(<AppWebView ref={handle} source={{ uri: 'https://morvik.example' }} />);
   act(() => handle.current?.reload());
   expect(UNSAFE_queryByType(ActivityIndicator)).toBeNull();
+});
+
+test('a step in a frame can be taken back: a phone tells of it only along with the next message', async () => {
+  const browser = createBrowser('page', BROWSER_AT_START);
+  const page = <BrowserPage testID="page" browser={browser} uri="https://morvik.example" />;
+  const { findByTestId } = render(page, { wrapper: LanguageProvider });
+  fireEvent(await findByTestId('page'), 'message', { nativeEvent: { data: '{}', canGoBack: true, canGoForward: false } });
+  expect(browser.state.get().canGoBack).toBe(true);
 });
 
 test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {

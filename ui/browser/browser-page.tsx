@@ -24,6 +24,7 @@ export function BrowserPage({
   plain = false,
   scripts = [],
   onNavigationStateChange,
+  onMessage,
   ...rest
 }: BrowserPageProps) {
   const { t } = useLanguage();
@@ -61,6 +62,12 @@ export function BrowserPage({
         const { url: currentUrl, canGoBack, canGoForward } = navigation;
         state.set({ currentUrl, canGoBack, canGoForward });
         onNavigationStateChange?.(navigation);
+      }}
+      onMessage={(event) => {
+        // A phone tells nothing of a step in a frame, which can be taken back, too.
+        const { canGoBack, canGoForward } = event.nativeEvent;
+        state.set({ canGoBack, canGoForward });
+        onMessage?.(event);
       }}
       {...rest}
     />

@@ -2,13 +2,14 @@ import { router, useNavigation } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useState } from 'react';
 import { useStoreValue } from '@/utils/shell/store';
-import type { Visit } from '@/utils/browser/visit';
+import { takeStepBack, type Visit } from '@/utils/browser/visit';
 
 /** The system's back button and its like; anything else that takes the screen away does so with a reason. */
 const STEPS_BACK = ['GO_BACK', 'POP'];
 
 /** The phone's back button first goes back through the pages that were seen here. */
-export function useVisitBack({ state, webView }: Visit) {
+export function useVisitBack(visit: Visit) {
+  const { state, webView } = visit;
   const navigation = useNavigation();
   const canGoBack = useStoreValue(state, (now) => now.canGoBack);
   const backPending = useStoreValue(state, (now) => now.backPending);
@@ -16,9 +17,7 @@ export function useVisitBack({ state, webView }: Visit) {
 
   usePreventRemove((canGoBack || backPending) && !isLeaving, ({ data: { action } }) => {
     if (!STEPS_BACK.includes(action.type)) return navigation.dispatch(action);
-    if (backPending) return;
-    state.set({ backPending: true });
-    webView.current?.goBack();
+    if (!backPending) takeStepBack(visit);
   });
 
   useEffect(() => {

@@ -1,5 +1,6 @@
 import type { ShouldStartLoadRequest } from 'react-native-webview/lib/WebViewTypes';
 import { translate } from '@/i18n/lookup';
+import { callInPage, inPage, type PageWindow } from '@/utils/shell/page-function';
 import { isGoogleAdsUrl } from './ads';
 import { buildBlobFetchScript } from './blobs';
 import { BROWSER_AT_START, createBrowser } from './browser';
@@ -72,6 +73,21 @@ export function handleHttpError({ state }: Visit, { url, description, statusCode
   state.set({ loading: false, pageTitle: hostOf(url, state.get().currentUrl) });
   if (statusCode && ASKS_TO_SIGN_IN.includes(statusCode)) return;
   state.set({ error: { type: 'http', url, description: description || translate('explore.serverError'), statusCode } });
+}
+
+/** How long another step waits for the last one. Of a step in a frame the phone tells nothing. */
+const STEP_LASTS = 1000;
+
+/** The answer says along the way whether one can still go back. */
+const answer = inPage(() => (window as PageWindow).ReactNativeWebView?.postMessage('{}'));
+
+export function takeStepBack({ state, webView, inject }: Visit) {
+  state.set({ backPending: true });
+  webView.current?.goBack();
+  setTimeout(() => {
+    state.set({ backPending: false });
+    inject(callInPage(answer));
+  }, STEP_LASTS);
 }
 
 export function retryPage({ state, webView }: Visit) {
