@@ -178,6 +178,7 @@ test('a page that fails stays failed, though a phone tells its start last; one t
     return heard.join(' ');
   };
 
+  expect(tell(['loadingProgress', '/file', false])).toBe('end');
   expect(tell(['loadingFinish', '/a', false], ['loadingError', '/a', false], ['loadingStart', '/a', false])).toBe('end start error end');
   // Another try.
   expect(tell(['loadingStart', '/a', true], ['loadingFinish', '/a', false])).toBe('start end');

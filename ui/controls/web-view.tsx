@@ -77,7 +77,8 @@ export function AppWebView({
     beginToFail(event);
     onError?.(event);
   }
-  const isLoading = useRef(false);
+  /** From the very beginning: an address may turn out to be a file, which a phone loads elsewhere. */
+  const isLoading = useRef(true);
   function end(event: NativeSyntheticEvent<unknown>) {
     isLoading.current = false;
     follower?.finish();
