@@ -77,6 +77,18 @@ test('a rule that asks the student hears the answer in its frame', async ({ page
   expect(await heard('injectionError')).toMatchObject([{ attempt: 2, data: { message: 'Closed', cancelled: false } }]);
 });
 
+test('lists arrive as lists from a page whose old library makes texts of them', async ({ page }) => {
+  const { heard, run } = await openSchool(page);
+  const spoil = 'Array.prototype.toJSON = function () { return "[" + this.join() + "]"; }';
+  await run(`${spoil}; frames[1].eval(${JSON.stringify(spoil)}); 0`);
+  await run(PAGE_RUNTIME);
+  await run(requestHtml(1));
+  await run(wrapRule(2, 'ScheduleImportUI.select({ options: ["spring"] }), { courses: [{ weeks: [1, 2] }] }'));
+  expect((await heard('htmlExtracted'))[0].data.iframes).toHaveLength(4);
+  expect((await heard('scriptInteractionRequest'))[0].data.options).toEqual({ options: ['spring'] });
+  expect((await heard('injectionResult'))[0].data).toEqual({ courses: [{ weeks: [1, 2] }] });
+});
+
 test('a page keeps the chosen width and zoom, also when it writes its own', async ({ page }) => {
   const { run } = await openSchool(page);
   await run(buildDisplayScript('schedule_import', true, 150, 390));

@@ -6,7 +6,7 @@ interface BridgeWindow extends PageWindow {
 }
 
 /** What a school's script can ask of the student: which term it should read, for instance. */
-export const installBridge = inPage((target: BridgeWindow, features: string[]) => {
+export const installBridge = inPage((target: BridgeWindow, features: string[], toText: (message: object) => string) => {
   if (target.ScheduleImportUI && typeof target.ScheduleImportUI.isSupported === 'function') return;
   const pending: Record<string, { resolve: (result: unknown) => void; reject: (error: Error) => void }> = {};
   let count = 0;
@@ -28,7 +28,7 @@ export const installBridge = inPage((target: BridgeWindow, features: string[]) =
       const app = channel();
       if (!app) return reject(new Error('ScheduleImportUI is unavailable'));
       pending[requestId] = { resolve, reject };
-      app.postMessage(JSON.stringify({ type, data: { requestId, kind, options: options || {} } }));
+      app.postMessage(toText({ type, data: { requestId, kind, options: options || {} } }));
     });
   }
 

@@ -6,12 +6,23 @@ interface RuleWindow extends PageWindow {
 }
 
 const runRule = inPage(
-  (install: (target: Window, features: string[]) => void, features: string[], attempt: number, rule: string, isBody?: boolean) => {
+  (
+    install: (target: Window, features: string[], toText: (message: object) => string) => void,
+    features: string[],
+    attempt: number,
+    rule: string,
+    isBody?: boolean,
+  ) => {
     const page = window as unknown as RuleWindow;
 
+    /** Old pages have a library that makes a text of every list. */
+    const toText = (message: object) =>
+      JSON.stringify(message, function (this: Record<string, unknown>, key, value) {
+        return Array.isArray(this[key]) ? this[key] : value;
+      });
     function post(type: string, data: unknown) {
       const app = page.ReactNativeWebView || (page.parent as RuleWindow).ReactNativeWebView;
-      if (app) app.postMessage(JSON.stringify({ type, attempt, data }));
+      if (app) app.postMessage(toText({ type, attempt, data }));
     }
     function fail(error: { message?: string; isUserCancelled?: unknown } | undefined) {
       const message = (error && error.message) || String(error);
@@ -41,7 +52,7 @@ const runRule = inPage(
 
     try {
       const target = findWindow();
-      install(target, features);
+      install(target, features, toText);
       const text = rule.trim();
       const body = isBody || text.indexOf('return') === 0 ? text : `return (${text}\n)`;
       // The frame's own evaluator: `document` and all globals are the frame's.

@@ -50,8 +50,12 @@ const runtime = inPage(() => {
   if (page.__SCHEDULE_IMPORT_RUNTIME_INSTALLED__) return;
   page.__SCHEDULE_IMPORT_RUNTIME_INSTALLED__ = true;
 
+  /** Old pages have a library that makes a text of every list. */
+  function keepLists(this: Record<string, unknown>, key: string, value: unknown) {
+    return Array.isArray(this[key]) ? this[key] : value;
+  }
   function post(type: string, data: object, attempt?: number) {
-    if (page.ReactNativeWebView) page.ReactNativeWebView.postMessage(JSON.stringify({ type, attempt, data }));
+    if (page.ReactNativeWebView) page.ReactNativeWebView.postMessage(JSON.stringify({ type, attempt, data }, keepLists));
   }
 
   const framesIn = (root: Document) =>
