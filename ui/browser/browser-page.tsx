@@ -52,6 +52,8 @@ export function BrowserPage({
       lackPermissionToDownloadMessage={t('explore.cannotAccessStorage')}
       {...(!plain && {
         saveFormDataDisabled: true,
+        // Otherwise a phone lays every page out at its own width, and the desktop's wouldn't fit.
+        scalesPageToFit: !mobileView,
         contentMode: mobileView ? 'mobile' : 'desktop',
         userAgent: mobileView ? MOBILE_USER_AGENT : DESKTOP_USER_AGENT,
       })}
