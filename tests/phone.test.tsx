@@ -3,7 +3,6 @@ import { act, cleanup, fireEvent, render } from '@testing-library/react-native/p
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
-import { Linking, NativeModules } from 'react-native';
 import { createRef } from 'react';
 import { ActivityIndicator, Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
@@ -130,7 +129,7 @@ test('a page leads into another app when it was just opened or touched; later it
     await settled();
   };
 
-  expect(lead(1, 'weixin://pay')).toBe(0);
+  expect(lead(1, 'intent://pay#Intent;package=com.tencent.mm;scheme=weixin;end')).toBe(0);
   expect(lead(59, 'data:text/html,ad')).toBe(0);
   expect(lead(60, 'market://details?id=ad')).toBe(1);
   expect(lead(61, 'market://details?id=ad')).toBe(1);

@@ -10,6 +10,12 @@ const WISH_LASTS = 10_000;
 /** What a page makes for itself is for no other app. */
 const OWN_ADDRESS = /^(about|blob|data|file|filesystem|javascript):/i;
 
+/** For Chrome, which the app's web views pass for, pages write "weixin://pay" as "intent://pay#Intent;scheme=weixin;end". */
+function withoutIntent(address: string): string {
+  const [, place, scheme] = /^intent:(.*)#Intent;(?:.*;)?scheme=([^;]+);/i.exec(address) ?? [];
+  return scheme ? `${scheme}:${place}` : address;
+}
+
 /** A page leads into other apps where the student wants it to, and never by itself. */
 export function useOtherApps() {
   const navigation = use(NavigationContext);
@@ -40,7 +46,8 @@ export function useOtherApps() {
     if (mayOpen && !(await openOutside(address))) toastError(translate('messages.actionOpenFailed'));
   }
 
-  function open(address: string) {
+  function open(target: string) {
+    const address = withoutIntent(target);
     if (OWN_ADDRESS.test(address)) return;
     void (Date.now() - wishedAt.current < WISH_LASTS ? openOutside(address) : ask(address));
   }
