@@ -9,13 +9,16 @@ import { areaData } from './store';
 const dataFolder = mkdtempSync(join(tmpdir(), 'morvik-'));
 afterAll(() => rmSync(dataFolder, { recursive: true }));
 
-test('data outlive a restart, and a broken file is set aside instead of lost', async () => {
+test('what was answered as saved outlives the server, and a broken file is set aside instead of lost', async () => {
   const said: string[] = [];
   const start = (port: number) => startServer({ port, dataFolder, say: (line) => said.push(line) });
   const first = await start(0);
   const port = Number(new URL(first.url).port);
   const headers = { Authorization: `Bearer ${first.signIn('lin@example.edu')}`, 'Content-Type': 'application/json' };
   await fetch(`${first.url}/api/user/profile`, { method: 'PUT', headers, body: JSON.stringify({ nickname: '小林' }) });
+  const folder = join(dataFolder, `server-${port}`);
+  // Even when it is killed now.
+  expect(readFileSync(join(folder, 'data.json'), 'utf8')).toContain('小林');
   await first.close();
 
   const second = await start(port);
@@ -23,7 +26,6 @@ test('data outlive a restart, and a broken file is set aside instead of lost', a
   expect((await profile.json()).data.nickname).toBe('小林');
   await second.close();
 
-  const folder = join(dataFolder, `server-${port}`);
   writeFileSync(join(folder, 'data.json'), '{"accounts": [');
   const third = await start(port);
   await third.close();

@@ -75,7 +75,6 @@ export async function startServer(options: ServerOptions = {}) {
       const closed = new Promise((done) => server.close(done));
       server.closeAllConnections();
       await closed;
-      store.flush();
     },
   };
 }

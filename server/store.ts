@@ -112,10 +112,8 @@ export const newAccount = (address: string): Account => ({
 
 export interface Store {
   data: Data;
-  /** Writes soon; changes close to each other share one write. */
+  /** Before anybody hears that a change is done: the server may end at any moment. */
   save(): void;
-  /** Writes at once what still waits. */
-  flush(): void;
   /** The bytes of uploaded pictures, videos and documents. */
   files: {
     write(key: string, bytes: Uint8Array): void;
@@ -132,7 +130,6 @@ export function openStore(folder: string | null, seed: (data: Data) => void, say
     return {
       data,
       save() {},
-      flush() {},
       files: { write: (key, bytes) => void files.set(key, bytes), read: (key) => files.get(key) ?? null },
     };
   }
@@ -140,18 +137,9 @@ export function openStore(folder: string | null, seed: (data: Data) => void, say
   const file = join(folder, 'data.json');
   const data = readData(file, say) ?? emptyData();
   seed(data);
-  let timer: NodeJS.Timeout | undefined;
   const store: Store = {
     data,
-    save() {
-      timer ??= setTimeout(store.flush, 100);
-    },
-    flush() {
-      if (!timer) return;
-      clearTimeout(timer);
-      timer = undefined;
-      replaceFile(file, JSON.stringify(store.data));
-    },
+    save: () => replaceFile(file, JSON.stringify(data)),
     files: {
       write: (key, bytes) => replaceFile(join(folder, key), bytes),
       read: (key) => readIfThere(join(folder, key)),
