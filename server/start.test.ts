@@ -17,14 +17,15 @@ test('what was answered as saved outlives the server, and a broken file is set a
   const headers = { Authorization: `Bearer ${first.signIn('lin@example.edu')}`, 'Content-Type': 'application/json' };
   await fetch(`${first.url}/api/user/profile`, { method: 'PUT', headers, body: JSON.stringify({ nickname: '小林' }) });
   const folder = join(dataFolder, `server-${port}`);
-  // Even when it is killed now.
-  expect(readFileSync(join(folder, 'data.json'), 'utf8')).toContain('小林');
+  // As it would lie there if the server were killed now.
+  const written = readFileSync(join(folder, 'data.json'), 'utf8');
   await first.close();
+  expect(written).toContain('小林');
 
   const second = await start(port);
-  const profile = await fetch(`${second.url}/api/user/profile`, { headers });
-  expect((await profile.json()).data.nickname).toBe('小林');
+  const profile = await (await fetch(`${second.url}/api/user/profile`, { headers })).json();
   await second.close();
+  expect(profile.data.nickname).toBe('小林');
 
   writeFileSync(join(folder, 'data.json'), '{"accounts": [');
   const third = await start(port);
@@ -44,11 +45,11 @@ test('a data file from before an area was there opens as it is, and the area joi
   writeFileSync(file, JSON.stringify({ ...older, areas: { clubs: { names: ['Chess'] } } }));
 
   const second = await startServer({ port, dataFolder });
+  await second.close();
   expect(second.data.tables).toHaveLength(tables);
   const clubs = areaData('clubs', { names: [] as string[], members: {} as Record<string, string[]> });
   clubs(second.data).members.Chess = ['lin'];
   expect(clubs(second.data)).toEqual({ names: ['Chess'], members: { Chess: ['lin'] } });
-  await second.close();
 });
 
 test('what the server has no answer of its own for goes to the development server, body and all', async () => {
@@ -56,12 +57,12 @@ test('what the server has no answer of its own for goes to the development serve
   await new Promise<void>((done) => development.listen(0, '127.0.0.1', done));
   const server = await startServer({ proxy: `http://127.0.0.1:${(development.address() as AddressInfo).port}` });
 
-  const passed = await fetch(`${server.url}/symbolicate`, { method: 'POST', body: 'a stack' });
-  expect(await passed.text()).toBe('a stack');
-  for (const path of ['/api/nothing', '/outside/nothing', '/storage/nothing']) {
-    expect([path, (await fetch(server.url + path)).ok]).toEqual([path, false]);
-  }
+  const passed = await (await fetch(`${server.url}/symbolicate`, { method: 'POST', body: 'a stack' })).text();
+  const own = ['/api/nothing', '/outside/nothing', '/storage/nothing'].map(async (path) => (await fetch(server.url + path)).ok);
+  const answered = await Promise.all(own);
   await server.close();
   development.close();
   development.closeAllConnections();
+  expect(passed).toBe('a stack');
+  expect(answered).toEqual([false, false, false]);
 });

@@ -1,9 +1,12 @@
 import type { FeedbackRecord } from '@/api/feedback';
-import { startServer } from '../start';
+import { startServer, type LocalServer } from '../start';
+
+let server: LocalServer;
+afterEach(() => server.close());
 
 test('a ticket is answered twice and then closed; the account at the school is never stored', async () => {
   let seconds = 0;
-  const server = await startServer({ now: () => new Date(Date.UTC(2026, 8, 18, 8, 0, seconds)) });
+  server = await startServer({ now: () => new Date(Date.UTC(2026, 8, 18, 8, 0, seconds)) });
   const headers = {
     Authorization: `Bearer ${server.signIn('emil@example.edu')}`,
     'Content-Type': 'application/json',
@@ -30,5 +33,4 @@ test('a ticket is answered twice and then closed; the account at the school is n
   const { data: closed } = await ask<FeedbackRecord>(`/${id}`);
   expect([closed.status, closed.replies?.length]).toEqual(['closed', 3]);
   expect(await ask(`/${id}/reply`, { content: 'One more thing' })).toMatchObject({ success: false });
-  await server.close();
 });

@@ -1,9 +1,12 @@
-import { startServer } from '../start';
+import { startServer, type LocalServer } from '../start';
 import { schoolByName } from './schools';
+
+let server: LocalServer;
+afterEach(() => server.close());
 
 test('after a free first choice, a student may move to another school three times a calendar year', async () => {
   let today = new Date(2026, 11, 31, 12);
-  const server = await startServer({ now: () => today });
+  server = await startServer({ now: () => today });
   const headers = { Authorization: `Bearer ${server.signIn('noor@example.edu')}`, 'Content-Type': 'application/json' };
   const choose = async (school_name: string) => {
     const body = JSON.stringify({ school_name, school_id: schoolByName(school_name)!._id });
@@ -18,12 +21,11 @@ test('after a free first choice, a student may move to another school three time
 
   today = new Date(2027, 0, 1, 12);
   expect(await choose('秦原大学')).toBe(2);
-  await server.close();
 });
 
 test('an address changes after the present one is proved, by a code of its own; a closed account frees it', async () => {
   let minutes = 0;
-  const server = await startServer({ now: () => new Date(Date.UTC(2026, 8, 18, 8, minutes)) });
+  server = await startServer({ now: () => new Date(Date.UTC(2026, 8, 18, 8, minutes)) });
   const lin = server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
   const headers = { Authorization: `Bearer ${server.signIn(lin.email)}`, 'Content-Type': 'application/json' };
   const ask = async (method: string, path: string, body: object = {}) => {
@@ -51,5 +53,4 @@ test('an address changes after the present one is proved, by a code of its own; 
   await ask('POST', '/api/login/email/code', { email, type: 'login' });
   const { data } = await ask('POST', '/api/login/email', { email, ...codeFor(email) });
   expect(data!._id).not.toBe(lin._id);
-  await server.close();
 });

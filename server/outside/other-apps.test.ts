@@ -1,8 +1,11 @@
-import { startServer } from '../start';
+import { startServer, type LocalServer } from '../start';
+
+let server: LocalServer;
+afterEach(() => server.close());
 
 test('what another app answers signs in once, and only with what it was asked for', async () => {
   let minutes = 0;
-  const server = await startServer({ now: () => new Date(Date.UTC(2026, 8, 18, 8, minutes)) });
+  server = await startServer({ now: () => new Date(Date.UTC(2026, 8, 18, 8, minutes)) });
   const post = async (path: string, body: object = {}) => {
     const headers = { 'Content-Type': 'application/json' };
     const reply = await fetch(server.url + path, { method: 'POST', headers, body: JSON.stringify(body) });
@@ -22,5 +25,4 @@ test('what another app answers signs in once, and only with what it was asked fo
 
   const { accessToken } = (await post('/phone/qq', { person: 'qq-kite' })).data;
   expect(await isIn('qq', { openId: 'qq-lin', accessToken })).toBe(false);
-  await server.close();
 });

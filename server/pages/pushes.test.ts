@@ -1,10 +1,13 @@
-import { startServer } from '../start';
+import { startServer, type LocalServer } from '../start';
 import { plannedPushes } from './pushes';
+
+let server: LocalServer;
+afterEach(() => server.close());
 
 test('reminders follow the timetable, its moved classes and what the student chose', async () => {
   // A Thursday to which a class was moved.
   const now = new Date(2026, 9, 29, 12);
-  const server = await startServer({ now: () => now });
+  server = await startServer({ now: () => now });
   const { data } = server;
   const lin = data.accounts.find(({ email }) => email === 'lin@example.edu')!;
   const [own, minor] = data.tables.filter(({ accountId }) => accountId === lin._id);
@@ -19,5 +22,4 @@ test('reminders follow the timetable, its moved classes and what the student cho
   expect(planned().join()).toContain('微观经济学');
   data.configs[own._id].enableReminder = false;
   expect(planned().every((push) => push.includes('21:15'))).toBe(true);
-  await server.close();
 });
