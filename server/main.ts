@@ -41,6 +41,9 @@ async function main() {
   Debug page    ${debugPasswordOf(new Date(), profile.debugKey)} opens it today: hold the last line of the settings
 `);
 
+  // `npm run dev` builds the app for the port that was free.
+  process.send?.(server.url);
+
   const stop = async () => {
     await server.close();
     process.exit(0);
