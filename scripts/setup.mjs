@@ -110,14 +110,16 @@ function browserOnPath() {
 export function findBrowser() {
   const found = process.env.MORVIK_BROWSER ?? browserOnPath();
   if (found) return found;
-  if (process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+  const mayInstall = process.platform === 'linux' && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
+  if (mayInstall) {
     say("Installing Debian's Chromium");
-    run('apt-get', ['update'], {}, 'pipe');
-    run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium-headless-shell'], { DEBIAN_FRONTEND: 'noninteractive' }, 'pipe');
+    const install = 'apt-get update && apt-get install -y --no-install-recommends chromium-headless-shell';
+    spawnSync(install, { shell: true, stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
+    // Ubuntu has none.
     const installed = browserOnPath();
     if (installed) return installed;
   }
   say("Fetching Playwright's Chromium");
-  run('npx', ['playwright', 'install', 'chromium']);
+  run('npx', ['playwright', 'install', 'chromium', ...(mayInstall ? ['--with-deps'] : [])]);
   return '';
 }
