@@ -189,6 +189,8 @@ test.describe('a slow server', () => {
     await expect(progress(page)).toContainText('操作系统');
     await progress(page).getByRole('button', { name: 'Cancel' }).click();
     await ended;
+    // The preview would follow a moment later.
+    await page.waitForTimeout(300);
     await expect(progress(page)).toBeHidden();
     await expect(app.dialog).toBeHidden();
     await expect(button(page, 'Import Schedule')).toBeEnabled();
