@@ -28,7 +28,7 @@ export const SWIPE_TIME = 200;
 type ShowRow = (isDrawn: boolean) => void;
 
 /** One place for all rows of a list: at most one of them is drawn aside, and the others cost nothing. */
-function createSwipes(shift: SharedValue<number>) {
+export function createSwipes(shift: Pick<SharedValue<number>, 'get' | 'set'>) {
   let touched: { show: ShowRow; width: number } | undefined;
   let drawn: typeof touched;
   let start = 0;
@@ -54,13 +54,14 @@ function createSwipes(shift: SharedValue<number>) {
       touched = { show, width };
     },
     begin() {
-      if (drawn?.show !== touched?.show) {
-        drawn?.show(false);
-        drawn = touched?.width ? touched : undefined;
-        shift.set(0);
-        drawn?.show(true);
-      }
-      start = shift.get();
+      const isOther = drawn?.show !== touched?.show;
+      // What was just set can't be read back yet on a phone: another row would begin as far aside as the last one lay.
+      start = isOther ? 0 : shift.get();
+      if (!isOther) return;
+      drawn?.show(false);
+      drawn = touched?.width ? touched : undefined;
+      shift.set(0);
+      drawn?.show(true);
     },
     draw(by: number) {
       if (drawn) shift.set(Math.max(-drawn.width, Math.min(0, start + by / FRICTION)));
