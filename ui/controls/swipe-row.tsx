@@ -53,6 +53,10 @@ export function createSwipes(shift: Pick<SharedValue<number>, 'get' | 'set'>) {
     touch: (show: ShowRow, width: number) => {
       touched = { show, width };
     },
+    /** Comes before the touched row, if there is one. */
+    touchAny: () => {
+      touched = undefined;
+    },
     begin() {
       const isOther = drawn?.show !== touched?.show;
       // What was just set can't be read back yet on a phone: another row would begin as far aside as the last one lay.
@@ -97,7 +101,9 @@ export function SwipeArea({ swipes, children }: { swipes: Swipes; children: Reac
   return (
     <SwipeContext value={swipes}>
       <GestureDetector gesture={pan} touchAction="pan-y">
-        <View style={{ flex: 1 }}>{children}</View>
+        <View style={{ flex: 1 }} {...{ onTouchStartCapture: swipes.touchAny }}>
+          {children}
+        </View>
       </GestureDetector>
     </SwipeContext>
   );
