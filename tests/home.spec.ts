@@ -38,6 +38,12 @@ test('the day’s classes stand there without a network; another day is a tap, a
   await expect(classes(page)).toHaveText([/大学英语/, /高等数学/, /音乐鉴赏/]);
   const { y } = (await day(page, 'Thursday, October 29').boundingBox())!;
   const session = await page.context().newCDPSession(page);
+  // A swipe that the phone breaks off, to go back for instance, turns no week.
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchCancel', ...x: number[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: x.map((left) => ({ x: left, y: y + 20 })) });
+  await touch('touchStart', 350);
+  for (const x of [250, 50]) await touch('touchMove', x);
+  await touch('touchCancel');
   for (const next of ['Thursday, November 5', 'Thursday, November 12']) {
     await session.send('Input.synthesizeScrollGesture', { x: 330, y: y + 20, xDistance: -250, speed: 1600, gestureSourceType: 'touch' });
     await expect(day(page, next)).toBeChecked();

@@ -139,8 +139,8 @@ function Row({ at, last, height, gap, drag: { place, by }, hold, move, scrolls, 
       if (Math.round(next / height) !== Math.round(by.get() / height)) scheduleOnRN(triggerSelectionHaptic);
       by.set(next);
     })
-    .onEnd(() => {
-      const rows = Math.round(by.get() / height);
+    .onEnd((_, succeeded) => {
+      const rows = succeeded ? Math.round(by.get() / height) : 0;
       by.set(
         withTiming(rows * height, { duration: 120 }, () => {
           if (rows) scheduleOnRN(move, at, at + rows);

@@ -48,8 +48,8 @@ function SheetCard({ title, head, onClose, children, footer, scroll = true }: Om
     .onUpdate((event) => {
       pull.set(Math.max(0, event.translationY));
     })
-    .onEnd((event) => {
-      const closes = event.translationY > CLOSING_PULL || event.velocityY > 900;
+    .onEnd((event, succeeded) => {
+      const closes = succeeded && (event.translationY > CLOSING_PULL || event.velocityY > 900);
       if (closes) scheduleOnRN(onClose);
       // It comes back also when its owner keeps it open, to ask whether to save for instance.
       pull.set(withDelay(closes ? 300 : 0, withTiming(0)));

@@ -53,11 +53,12 @@ export function WeekSlide({ date, width, onTurn, renderWeek }: WeekSlideProps) {
     .onUpdate(({ translationX }) => {
       x.set(rest.get() + Math.max(-width, Math.min(width, translationX)));
     })
-    .onEnd(({ absoluteX, velocityX }) => {
+    .onEnd(({ absoluteX, velocityX }, succeeded) => {
       // While the phone is busy, a swipe comes as a single movement, which the translation leaves out.
       const way = absoluteX - touched.get();
       const isFlick = way * velocityX > 0 && Math.abs(velocityX) > FLICK;
-      if (isFlick || Math.abs(way) > width / 2) scheduleOnRN(onTurn, way < 0 ? 1 : -1);
+      // From the edge of the screen, Android may take a swipe for its own "back".
+      if (succeeded && (isFlick || Math.abs(way) > width / 2)) scheduleOnRN(onTurn, way < 0 ? 1 : -1);
       else x.set(withTiming(rest.get(), SLIDE));
     });
 

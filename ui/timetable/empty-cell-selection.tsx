@@ -84,7 +84,11 @@ export function EmptyCellSelection({ rowHeight, maxUpDuration, maxDownDuration, 
       startOffset.set(translationY < 0 ? -Math.min(maxUpDuration - 1, rows) : 0);
       duration.set(1 + (translationY < 0 ? Math.min(maxUpDuration - 1, rows) : Math.min(maxDownDuration - 1, rows)));
     })
-    .onEnd(() => scheduleOnRN(onSubmit, startOffset.get(), duration.get()));
+    .onEnd((_, succeeded) => {
+      if (succeeded) return scheduleOnRN(onSubmit, startOffset.get(), duration.get());
+      startOffset.set(0);
+      duration.set(1);
+    });
 
   const place = useAnimatedStyle(() => ({
     top: 1 + startOffset.get() * rowHeight,
