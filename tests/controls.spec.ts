@@ -80,3 +80,18 @@ test('the second tap of a double tap presses nothing on the page that has just o
   await page.mouse.up();
   await expect(page.locator('body[data-pressed]')).toHaveCount(1);
 });
+
+test('the wheels of a date show the day that is taken, also after a shorter month', async ({ app, page }) => {
+  app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.birthday = '2007-01-31';
+  await app.open('/profile', { as: 'lin@example.edu' });
+  await page.getByRole('button', { name: 'Edit Profile' }).click();
+  for (let step = 0; step < 2; step++) await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('button', { name: /January 31/ }).click();
+  const day = page.getByRole('spinbutton', { name: 'Day' });
+  // It stands at its end already.
+  await day.press('End');
+  for (const shown of ['28', '31']) {
+    await page.getByRole('spinbutton', { name: 'Month' }).press('ArrowDown');
+    await expect(day).toHaveAttribute('aria-valuetext', shown);
+  }
+});

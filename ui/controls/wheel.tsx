@@ -72,7 +72,9 @@ export function Wheel<Value extends string | number>({ label, items, value, dens
 
   // The owner may choose another value, and other items may put the chosen one elsewhere.
   useEffect(() => {
-    if (aim.current !== chosen) scroller.current?.scrollTo({ y: chosen * ROW_HEIGHT, animated: false });
+    if (aim.current === chosen) return;
+    aim.current = undefined;
+    scroller.current?.scrollTo({ y: chosen * ROW_HEIGHT, animated: false });
   }, [chosen]);
   useEffect(() => () => clearTimeout(pause.current), []);
 
