@@ -59,6 +59,9 @@ export function PictureCarousel({ pictures, width, height, onGone }: PictureCaro
         onTouchStart={() => (isHeld.current = true)}
         onTouchEnd={() => (isHeld.current = false)}
         onTouchCancel={() => (isHeld.current = false)}
+        // On a phone, a touch that begins to drag counts as cancelled.
+        onScrollBeginDrag={() => (isHeld.current = true)}
+        onScrollEndDrag={() => (isHeld.current = false)}
         onScroll={({ nativeEvent: { contentOffset } }) =>
           setIndex(Math.min(count - 1, Math.max(0, Math.round(contentOffset.x / width))))
         }
