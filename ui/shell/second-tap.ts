@@ -1,7 +1,7 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import type { GestureResponderEvent, ViewProps } from 'react-native';
-import { openLayers } from '@/utils/shell/layers';
+import { newestTouch, openLayers } from '@/utils/shell/layers';
 
 const DOUBLE_TAP = 300;
 const NEAR = 30;
@@ -20,7 +20,8 @@ export function useSecondTapGuard(): Pick<ViewProps, 'onStartShouldSetResponderC
     const { at, x, y, front: tapped } = last.current;
     const front = `${shown.current} ${openLayers()}`;
     last.current = { at: timestamp, x: pageX, y: pageY, front };
-    return timestamp - at < DOUBLE_TAP && Math.hypot(pageX - x, pageY - y) < NEAR && tapped !== front;
+    newestTouch.isTaken = timestamp - at < DOUBLE_TAP && Math.hypot(pageX - x, pageY - y) < NEAR && tapped !== front;
+    return newestTouch.isTaken;
   }
   return { onStartShouldSetResponderCapture: takesTap };
 }

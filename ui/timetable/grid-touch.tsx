@@ -2,17 +2,21 @@ import { View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { dragShift, LIFT_DELAY, TAP_DISTANCE, type GridTouchProps } from './drag';
+import { newestTouch } from '@/utils/shell/layers';
+import { dragShift, LIFT_DELAY, TAP_DISTANCE, type GridPoint, type GridTouchProps } from './drag';
 
 /** Reads the touches of a whole week: a tap, or a long press that drags a card. */
 export function GridTouch({ children, style, onTap, canLift, onLift, onDrop }: GridTouchProps) {
   const width = useSharedValue(0);
+  const answer = (point: GridPoint) => {
+    if (!newestTouch.isTaken) onTap(point);
+  };
 
   const tap = Gesture.Tap()
     .maxDuration(220)
     .maxDistance(TAP_DISTANCE)
     .onEnd(({ x, y }, succeeded) => {
-      if (succeeded) scheduleOnRN(onTap, { x, y, width: width.get() });
+      if (succeeded) scheduleOnRN(answer, { x, y, width: width.get() });
     });
 
   const drag = Gesture.Pan()
