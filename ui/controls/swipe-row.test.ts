@@ -1,16 +1,38 @@
 import { createSwipes } from './swipe-row';
 
-test('a row that is drawn aside while another one is open begins closed', async () => {
+/** As on a phone: what is set goes to the thread that draws, and can be read a moment later. */
+function createPhone() {
   let place = 0;
-  // As on a phone: what is set arrives on the thread that draws, and can be read a moment later.
-  const swipes = createSwipes({ get: () => place, set: (next) => void setTimeout(() => (place = Number(next))) });
-  async function drawAnother(by: number) {
+  const swipes = createSwipes({
+    get: () => place,
+    set: (next) => void setTimeout(() => (place = typeof next === 'number' ? next : place)),
+  });
+  return { swipes, rest: () => new Promise((done) => setTimeout(() => done(place))) };
+}
+
+test('a row that is drawn aside while another one is open begins closed', async () => {
+  const { swipes, rest } = createPhone();
+  for (const [by, place] of [
+    [-304, -152],
+    [-20, -10],
+  ]) {
+    swipes.touchList();
     swipes.touch(() => {}, 152);
     swipes.begin();
     swipes.draw(by);
-    await new Promise((done) => setTimeout(done));
-    return place;
+    expect(await rest()).toBe(place);
+    swipes.settle(by);
   }
-  expect(await drawAnother(-304)).toBe(-152);
-  expect(await drawAnother(-20)).toBe(-10);
+});
+
+test('a quick swipe draws its own row aside, also when it is told of before its touch; beside the rows it draws none', () => {
+  const { swipes } = createPhone();
+  const [touchedBefore, touchedNow] = [jest.fn(), jest.fn()];
+  swipes.touchList();
+  swipes.touch(touchedBefore, 152);
+  swipes.begin();
+  swipes.touchList();
+  expect(touchedBefore).toHaveBeenLastCalledWith(false);
+  swipes.touch(touchedNow, 152);
+  expect(touchedNow).toHaveBeenLastCalledWith(true);
 });

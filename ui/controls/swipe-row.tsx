@@ -32,6 +32,7 @@ export function createSwipes(shift: Pick<SharedValue<number>, 'get' | 'set'>) {
   let touched: { show: ShowRow; width: number } | undefined;
   let drawn: typeof touched;
   let start = 0;
+  let isSwiping = false;
 
   const glide = (to: number) => shift.set(withTiming(to, { duration: SWIPE_TIME }));
 
@@ -47,30 +48,42 @@ export function createSwipes(shift: Pick<SharedValue<number>, 'get' | 'set'>) {
     return true;
   }
 
+  /** From here on, the touched row follows the finger. */
+  function follow() {
+    if (drawn?.show === touched?.show) {
+      start = shift.get();
+      return;
+    }
+    drawn?.show(false);
+    drawn = touched?.width ? touched : undefined;
+    shift.set(0);
+    // On a phone, what was just set can't be read back yet.
+    start = 0;
+    drawn?.show(true);
+  }
+
   return {
     shift,
     close,
-    touch: (show: ShowRow, width: number) => {
-      touched = { show, width };
-    },
-    /** Comes before the touched row, if there is one. */
-    touchAny: () => {
+    /** The list was touched, maybe beside its rows. A phone may say so only when a quick swipe has begun already. */
+    touchList() {
       touched = undefined;
+      if (isSwiping) follow();
+    },
+    /** It was this row. */
+    touch(show: ShowRow, width: number) {
+      touched = { show, width };
+      if (isSwiping) follow();
     },
     begin() {
-      const isOther = drawn?.show !== touched?.show;
-      // What was just set can't be read back yet on a phone: another row would begin as far aside as the last one lay.
-      start = isOther ? 0 : shift.get();
-      if (!isOther) return;
-      drawn?.show(false);
-      drawn = touched?.width ? touched : undefined;
-      shift.set(0);
-      drawn?.show(true);
+      isSwiping = true;
+      follow();
     },
     draw(by: number) {
       if (drawn) shift.set(Math.max(-drawn.width, Math.min(0, start + by / FRICTION)));
     },
     settle(by: number) {
+      isSwiping = false;
       const opens = start < 0 ? by / FRICTION < OPENS_AT : by / FRICTION < -OPENS_AT;
       if (drawn && opens) glide(-drawn.width);
       else close();
@@ -101,7 +114,7 @@ export function SwipeArea({ swipes, children }: { swipes: Swipes; children: Reac
   return (
     <SwipeContext value={swipes}>
       <GestureDetector gesture={pan} touchAction="pan-y">
-        <View style={{ flex: 1 }} {...{ onTouchStartCapture: swipes.touchAny }}>
+        <View style={{ flex: 1 }} {...{ onTouchStartCapture: swipes.touchList }}>
           {children}
         </View>
       </GestureDetector>
