@@ -133,7 +133,8 @@ export function Wheel<Value extends string | number>({ label, items, value, dens
         contentContainerStyle={styles.padding}
         showsVerticalScrollIndicator={false}
         nestedScrollEnabled
-        snapToInterval={ROW_HEIGHT}
+        // A phone cuts an interval down to whole pixels: the rows further down would rest beside the band.
+        snapToOffsets={items.map((_, row) => row * ROW_HEIGHT)}
         decelerationRate="fast"
         scrollEventThrottle={16}
         contentOffset={start}
