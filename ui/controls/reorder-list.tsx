@@ -26,8 +26,6 @@ interface ReorderListProps<Item> {
   gap?: number;
   /** The list scrolls beyond this height. */
   maxHeight: number;
-  /** So many milliseconds a row is held before it can be dragged. */
-  hold?: number;
   /** `moveControl` goes to the row's main button: with it, keyboards and screen readers move the row as well. */
   renderItem: (item: Item, moveControl: MoveControl) => ReactNode;
   /** Called when a row has got another place. */
@@ -42,13 +40,15 @@ interface Drag {
 
 const NONE = -1;
 
+/** So many milliseconds a row is held before it can be dragged. On a phone, whatever is held so long is no tap any more. */
+const HOLD = 250;
+
 /** Rows of one height that are put into another order: hold one and drag it, or move it step by step. */
 export function ReorderList<Item extends { id: string }>({
   items,
   rowHeight,
   gap = 0,
   maxHeight,
-  hold = 250,
   renderItem,
   onReorder,
 }: ReorderListProps<Item>) {
@@ -78,7 +78,6 @@ export function ReorderList<Item extends { id: string }>({
       height={rowHeight}
       gap={gap}
       drag={drag}
-      hold={hold}
       move={move}
       // A browser either scrolls or lets a finger drag.
       scrolls={scrolls}
@@ -109,13 +108,12 @@ interface RowProps {
   height: number;
   gap: number;
   drag: Drag;
-  hold: number;
   move: (from: number, to: number) => void;
   scrolls: boolean;
   children: ReactNode;
 }
 
-function Row({ at, last, height, gap, drag: { place, by }, hold, move, scrolls, children }: RowProps) {
+function Row({ at, last, height, gap, drag: { place, by }, move, scrolls, children }: RowProps) {
   const styles = useStyles();
   const style = useAnimatedStyle(() => {
     const from = place.get();
@@ -129,7 +127,7 @@ function Row({ at, last, height, gap, drag: { place, by }, hold, move, scrolls, 
   const rise = useAnimatedStyle(() => ({ opacity: withTiming(place.get() === at ? 1 : 0, { duration: 120 }) }));
 
   const pan = Gesture.Pan()
-    .activateAfterLongPress(hold)
+    .activateAfterLongPress(HOLD)
     .onStart(() => {
       place.set(at);
       scheduleOnRN(triggerSelectionHaptic);

@@ -49,7 +49,6 @@ export function EditorPanel() {
             rowHeight={rowHeight}
             maxHeight={rowHeight * layout.length}
             gap={CHIP_GAP}
-            hold={120}
             onReorder={changeLayout}
             renderItem={(module, moveControl) => <ModuleChip module={module} moveControl={moveControl} />}
           />
