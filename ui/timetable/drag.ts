@@ -24,6 +24,9 @@ export const LIFT_DELAY = 280;
 /** How far a finger may stray in a tap. */
 export const TAP_DISTANCE = 8;
 
+/** On a phone, gestures go through whatever has no colour. What lies above the grid without one keeps its touches by this. */
+export const UNSEEN = 'rgba(0, 0, 0, 0.004)';
+
 export interface GridTouchProps {
   children: ReactNode;
   style: StyleProp<ViewStyle>;

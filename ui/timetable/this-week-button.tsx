@@ -1,9 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { TourElement } from '@/ui/shell/tour-guide';
+import { UNSEEN } from './drag';
 
 interface ThisWeekButtonProps {
   /** Another week is shown. */
@@ -20,20 +21,26 @@ export function ThisWeekButton({ isAway, onPress, tourId = '' }: ThisWeekButtonP
   return (
     <Animated.View style={[styles.place, fade, isAway ? styles.shown : styles.hidden]} aria-hidden={!isAway}>
       <TourElement elementId={tourId}>
-        <Pressable label={text} disabled={!isAway} hitSlop={10} style={styles.button} onPress={onPress}>
-          <Text style={styles.text}>{(/\s/.test(text) ? text.split(/\s+/) : [...text]).join('\n')}</Text>
+        <Pressable label={text} disabled={!isAway} style={styles.reach} onPress={onPress}>
+          <View style={styles.button}>
+            <Text style={styles.text}>{(/\s/.test(text) ? text.split(/\s+/) : [...text]).join('\n')}</Text>
+          </View>
         </Pressable>
       </TourElement>
     </Animated.View>
   );
 }
 
+/** What is pressed reaches further than what is seen. */
+const REACH = 10;
+
 const fade = { transitionProperty: 'opacity', transitionDuration: '300ms' } as const;
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: '55%', right: 0 },
+  place: { position: 'absolute', top: '55%', right: 0, marginTop: -REACH },
   shown: { opacity: 1 },
   hidden: { opacity: 0, pointerEvents: 'none' },
+  reach: { paddingVertical: REACH, paddingLeft: REACH, backgroundColor: UNSEEN },
   button: {
     paddingVertical: 10,
     paddingHorizontal: 12,

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { Held, usePresence } from '@/ui/controls/presence';
 import { useBackPress } from '@/ui/controls/use-back-press';
 import { useFocusReturn } from '@/ui/controls/use-focus-return';
+import { UNSEEN } from '@/ui/timetable/drag';
 
 interface TabSheetProps {
   visible: boolean;
@@ -39,7 +40,7 @@ export function TabSheet({ visible, title, onClose, keepsTimetable = false, bott
           tabIndex={-1}
           aria-hidden
           testID="beside"
-          style={StyleSheet.absoluteFill}
+          style={styles.beside}
           onPress={onClose}
         />
       )}
@@ -59,5 +60,6 @@ export function TabSheet({ visible, title, onClose, keepsTimetable = false, bott
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', alignItems: 'center', pointerEvents: 'box-none' },
+  beside: { ...StyleSheet.absoluteFill, backgroundColor: UNSEEN },
   sheet: { width: '100%', maxWidth: 560 },
 });
