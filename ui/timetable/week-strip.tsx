@@ -4,6 +4,9 @@ import { ScrollView, useWindowDimensions, View, type NativeScrollEvent, type Nat
 import { triggerImpactHaptic } from '@/utils/shell/haptics';
 import type { WeekStripProps } from './week-pager';
 
+/** So long nothing moves, then no finger holds the strip any more. */
+const STILL = 2_000;
+
 /** The phone slides the weeks by itself and rests on whole ones. */
 export function WeekStrip(props: WeekStripProps) {
   // Not rounded: a week must fill the screen to the pixel, else the last weeks of a term rest askew.
@@ -19,6 +22,7 @@ function Strip({ width, week, weeks, onWeekChange, renderWeek }: WeekStripProps 
   /** The week that the strip stands on; while it moves, the nearest one. */
   const seen = useRef(week);
   const settled = useRef(week);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   // Before another touch is heard: after two quick swipes the first one's week must not come back.
   useLayoutEffect(() => {
@@ -26,6 +30,9 @@ function Strip({ width, week, weeks, onWeekChange, renderWeek }: WeekStripProps 
     seen.current = settled.current = week;
     strip.current?.scrollTo({ x: (week - 1) * width, animated: false });
   }, [week, width]);
+
+  /** From the edge of the screen, Android takes a swipe for its own "back", and leaves the strip between two weeks. */
+  const straighten = () => strip.current?.scrollTo({ x: (seen.current - 1) * width, animated: true });
 
   const weekAt = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     Math.min(weeks, Math.max(1, Math.round(nativeEvent.contentOffset.x / width) + 1));
@@ -42,6 +49,8 @@ function Strip({ width, week, weeks, onWeekChange, renderWeek }: WeekStripProps 
       contentOffset={start}
       scrollEventThrottle={16}
       onScroll={(event) => {
+        clearTimeout(pause.current);
+        pause.current = setTimeout(straighten, STILL);
         const passing = weekAt(event);
         if (passing === seen.current) return;
         seen.current = passing;
