@@ -56,11 +56,12 @@ export function ReorderList<Item extends { id: string }>({
   const drag = { place: useSharedValue(NONE), by: useSharedValue(0) };
   const { place, by } = drag;
 
-  // The rows stand in their new order from here on and needn't be shifted any more.
+  // The rows stand in their new order from here on and needn't be shifted any more. A list loaded anew may say the same.
+  const order = items.map(({ id }) => id).join();
   useLayoutEffect(() => {
     place.set(NONE);
     by.set(0);
-  }, [items, place, by]);
+  }, [order, place, by]);
 
   function move(from: number, to: number) {
     const next = [...items];
