@@ -1,4 +1,4 @@
-import { statSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { downloads } from '@/utils/files/phone-in-a-folder';
 import { handleMediaLoadError, loadBackgroundMedia } from './background-media';
 
@@ -28,18 +28,21 @@ test('two screens that show one picture fetch it once', async () => {
   expect(first).toBe(second);
 });
 
-test("a picture that doesn't show is replaced by a new copy", async () => {
-  downloads.push('not a picture', 'whole picture');
-  const shown = await load('repaired');
+test.each<[string, string | 404, string]>([
+  ["that doesn't show is replaced by a new copy", 'whole picture', 'whole picture'],
+  ['keeps its copy as long as there is no other', 404, 'first copy'],
+])('a picture %s, and is loaded once more', async (tableId, answer, kept) => {
+  downloads.push('first copy', answer);
+  const shown = await load(tableId);
   const setLocalUri = jest.fn();
   await handleMediaLoadError({
     mediaType: 'image',
     remoteUrl,
-    currentTableId: 'repaired',
+    currentTableId: tableId,
     retryCountRef: { current: 0 },
     isRedownloadingRef: { current: false },
     setLocalUri,
   });
-  expect(setLocalUri.mock.calls).toEqual([[shown]]);
-  expect(statSync(shown).size).toBe('whole picture'.length);
+  expect(setLocalUri.mock.calls).toEqual([[''], [shown]]);
+  expect(readFileSync(shown, 'utf8')).toBe(kept);
 });

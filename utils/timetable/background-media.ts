@@ -1,6 +1,6 @@
 import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
-import { deleteFile, deleteFolder, downloadFile, fileSize, folderIn, keepsFiles } from '@/utils/files/local-files';
+import { deleteFolder, downloadFile, fileSize, folderIn, keepsFiles } from '@/utils/files/local-files';
 import { stored } from '@/utils/storage/stored';
 
 export type BackgroundMediaType = 'image' | 'video';
@@ -40,17 +40,18 @@ async function findCopy(remoteUrl: string, tableId: string, mediaType: Backgroun
   return isWanted && (await fileSize(entry.localUri)) ? entry.localUri : undefined;
 }
 
-/** Downloads the file and remembers it as the table's background; nothing when that fails. */
+/** Downloads the file, `anew` even if it is there, and remembers it as the table's background; nothing when that fails. */
 export async function downloadBackgroundMedia(
   remoteUrl: string,
   tableId: string,
   mediaType: BackgroundMediaType,
+  anew = false,
 ): Promise<string | undefined> {
   if (!keepsFiles) return undefined;
   const folder = folderOf(tableId);
   const name = fileName(remoteUrl, mediaType);
   try {
-    const isThere = await fileSize(folder + name);
+    const isThere = !anew && (await fileSize(folder + name));
     const localUri = isThere ? folder + name : await downloadFile(remoteUrl, folder, name);
     await stored.backgroundMedia(tableId).set({ localUri, remoteUrl, cachedAt: Date.now(), tableId, mediaType });
     return localUri;
@@ -123,23 +124,17 @@ export async function handleMediaLoadError(context: MediaLoadErrorContext): Prom
   if (!remoteUrl) return;
   isRedownloadingRef.current = true;
   try {
-    const copy = currentTableId && (await replaceCopy(remoteUrl, currentTableId, mediaType));
-    if (copy) return setLocalUri(copy);
+    const copy = currentTableId && (await renewCopy(remoteUrl, currentTableId, mediaType));
     // An empty address in between makes the screen load the same one again.
     setLocalUri('');
     await new Promise((resolve) => setTimeout(resolve, RELOAD_PAUSE));
-    setLocalUri(remoteUrl);
+    setLocalUri(copy || remoteUrl);
   } finally {
     isRedownloadingRef.current = false;
   }
 }
 
-/** A file that doesn't show may be broken, so it goes first. */
-async function replaceCopy(remoteUrl: string, tableId: string, mediaType: BackgroundMediaType) {
-  try {
-    deleteFile(folderOf(tableId) + fileName(remoteUrl, mediaType));
-  } catch (error) {
-    console.warn('A broken background could not be deleted:', error);
-  }
-  return downloadBackgroundMedia(remoteUrl, tableId, mediaType);
-}
+/** A copy that doesn't show may be broken. Without a connection it stays: perhaps only the address on the web didn't show. */
+const renewCopy = async (remoteUrl: string, tableId: string, mediaType: BackgroundMediaType) =>
+  (await downloadBackgroundMedia(remoteUrl, tableId, mediaType, true)) ??
+  findCopy(remoteUrl, tableId, mediaType).catch(() => undefined);
