@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
 
@@ -103,4 +103,25 @@ test('a picture of one’s own lies behind the timetable at once, and on the ser
   await expect(app.dialog).toContainText('Saved successfully');
   const saved = Object.values(app.server.data.configs).find((config) => config.tableBackgroundType === 'image');
   expect(saved?.tableBackgroundImage).toMatch(/^http.*\/storage\//);
+});
+
+test('what is tried out outlives an import that ends meanwhile', async ({ app, page, context }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await app.open('/schedule', LIN);
+  await page.getByRole('button', { name: 'Share Schedule' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Share This Schedule' }).click();
+  await app.dialog.getByRole('button').click();
+  const imported = createMoment();
+  app.server.faults.add({ path: '/api/schedule/share-code/import', until: imported.hasCome });
+  await page.getByRole('button', { name: 'Import Schedule' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: /clipboard/ }).click();
+
+  await choose(page, 'Display Settings');
+  const settings = page.getByRole('dialog', { name: 'Display Settings' });
+  const sunday = settings.getByRole('switch', { name: /^Show Sunday/ });
+  await sunday.click();
+  imported.come();
+  await expect(app.dialog).toContainText('imported successfully');
+  await app.dialog.getByRole('button').click();
+  await expect(sunday).not.toBeChecked();
 });

@@ -7,7 +7,6 @@ import { isRefusal } from '@/utils/http/request-error';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { addSharedTable } from '@/utils/import/share-code';
 import { tellFailure } from '@/utils/shell/tell-failure';
-import { switchToTable } from '@/utils/timetable/current-table-loading';
 import { preferOnlyClasses } from '@/utils/timetable/default-table';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
@@ -15,6 +14,7 @@ import { ensureScheduleAccess } from './access';
 import { HeaderMenu, type MenuEntry } from './header-card';
 import type { OverlayProps } from './overlays';
 import { schedule } from './state';
+import { showNewTable } from './tables';
 
 const ENTRIES: readonly MenuEntry[] = [
   { icon: 'school-outline', text: 'schedule.importFromWeb', onPress: () => openImport('/schedule-import') },
@@ -62,7 +62,7 @@ async function importSharedTable() {
     void recordPostImportScheduleSuccess();
     void preferOnlyClasses(tableId);
     toastSuccess(translate('schedule.shareImportSuccess'));
-    await switchToTable(tableId);
+    await showNewTable(tableId);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
     const isExpired = isRefusal(error) && /过期|expired/.test(getRequestErrorMessage(error, ''));

@@ -65,6 +65,12 @@ export async function selectTable(id: string) {
   await switchToTable(id);
 }
 
+/** Shows a table that the server has just made. Whoever does something else by now finds it in the list. */
+export async function showNewTable(id: string) {
+  const { overlay, draft } = schedule.get();
+  if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
+}
+
 export async function createTable() {
   const { tables, isCreating } = list.get();
   if (isCreating) return;
@@ -76,9 +82,7 @@ export async function createTable() {
       withFirstAsDefault([...(known ?? []), { id, tableName, semester, isDefault: false }]),
     );
     void preferOnlyClasses(id);
-    // Whoever does something else by now finds the new table in the list.
-    const { overlay, draft } = schedule.get();
-    if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
+    await showNewTable(id);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
     tellFailure(error, translate('schedule.settings.createTableFailed'));
