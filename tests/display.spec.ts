@@ -105,14 +105,15 @@ test('a picture of one’s own lies behind the timetable at once, and on the ser
   expect(saved?.tableBackgroundImage).toMatch(/^http.*\/storage\//);
 });
 
-test('what is tried out outlives an import that ends meanwhile', async ({ app, page, context }) => {
+test('what is tried out outlives an import that ends meanwhile, and stands still while it is saved', async ({ app, page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open('/schedule', LIN);
   await page.getByRole('button', { name: 'Share Schedule' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Share This Schedule' }).click();
   await app.dialog.getByRole('button').click();
-  const imported = createMoment();
+  const [imported, saved] = [createMoment(), createMoment()];
   app.server.faults.add({ path: '/api/schedule/share-code/import', until: imported.hasCome });
+  app.server.faults.add({ path: '/api/schedule/config', method: 'PUT', until: saved.hasCome });
   await page.getByRole('button', { name: 'Import Schedule' }).click();
   await page.getByRole('dialog').getByRole('button', { name: /clipboard/ }).click();
 
@@ -124,4 +125,12 @@ test('what is tried out outlives an import that ends meanwhile', async ({ app, p
   await expect(app.dialog).toContainText('imported successfully');
   await app.dialog.getByRole('button').click();
   await expect(sunday).not.toBeChecked();
+
+  await settings.getByRole('button', { name: 'Save' }).click();
+  const saturday = settings.getByRole('switch', { name: /^Show Saturday/ });
+  await saturday.click({ force: true });
+  await expect(saturday).toBeChecked();
+  saved.come();
+  await expect(app.dialog).toContainText('Saved successfully');
+  await expect(settings).toBeHidden();
 });

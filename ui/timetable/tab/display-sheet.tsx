@@ -95,7 +95,12 @@ function DisplaySettingsCard({ draft }: { draft: UserSettings }) {
           </View>
         </Pressable>
       </View>
-      <ScrollView style={styles.scroll} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      {/* It stands still while it is being saved: what changed then would be lost. */}
+      <ScrollView
+        style={styles.scroll}
+        contentContainerStyle={[styles.content, isSaving && styles.still]}
+        keyboardShouldPersistTaps="handled"
+      >
         <Section
           title={t('schedule.settings.displaySettings')}
           action={{ title: t('schedule.resetToDefault'), destructive: true, onPress: resetDisplaySettings }}
@@ -271,6 +276,7 @@ const useStyles = makeStyles((theme, isDark) => ({
   },
   scroll: { flex: 1 },
   content: { gap: 24, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 16 },
+  still: { pointerEvents: 'none' },
   times: { flexDirection: 'row', gap: 12, marginHorizontal: 16, paddingBottom: 16 },
   time: { flex: 1, gap: 4, justifyContent: 'flex-end' },
   caption: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
