@@ -146,6 +146,26 @@ test('without the server the last timetable shows, until the next look at it fin
   await expect(page.getByLabel('No network connection')).toBeHidden();
 });
 
+test('a pull leads back to this week, but not whoever has turned to another one by then', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await expect(card(page, '高等数学')).toBeInViewport();
+  const thisWeek = await shownWeek(page);
+  for (const turns of [false, true]) {
+    await swipe(page);
+    await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
+    const answer = createMoment();
+    await page.route(/schedule\/full/, (route) => answer.hasCome.then(() => route.fallback()), { times: 1 });
+    const loaded = page.waitForResponse(/schedule\/full/);
+    await pull(page);
+    if (turns) await swipe(page);
+    await expect(weekTitle(page)).toContainText(`Week ${thisWeek + (turns ? 2 : 1)}`);
+    answer.come();
+    await loaded;
+    await expect(page.getByRole('progressbar')).toHaveCount(0);
+    await expect(weekTitle(page)).toContainText(`Week ${thisWeek + (turns ? 2 : 0)}`);
+  }
+});
+
 test('a table that was deleted elsewhere gives way to the default one', async ({ app, page }) => {
   await app.open('/schedule', { ...LIN, store: { ...LIN.store, currentTableId: 'gone', defaultTableId: 'gone' } });
   await expect(card(page, '高等数学')).toBeInViewport();

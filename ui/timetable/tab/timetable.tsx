@@ -18,12 +18,14 @@ async function openNote() {
 }
 
 async function refresh() {
-  if (schedule.get().isRefreshing) return;
+  const { isRefreshing, turned } = schedule.get();
+  if (isRefreshing) return;
   schedule.set({ isRefreshing: true });
   await loadScheduleFromServer({ isAsked: true });
   schedule.set({ isRefreshing: false });
-  // The table as it is now begins with this week; a try that failed leaves the student where they are.
-  if (!currentTable.get().problem) schedule.set({ turned: undefined });
+  // The table as it is now begins with this week. After a try that failed the student stays where they are, and in any case
+  // where they have turned to meanwhile.
+  if (!currentTable.get().problem && schedule.get().turned === turned) schedule.set({ turned: undefined });
 }
 
 export function Timetable() {
