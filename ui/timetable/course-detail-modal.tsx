@@ -208,9 +208,10 @@ function Copied({ value, label, style, children }: CopiedProps) {
   );
 }
 
+/** A course may have no name; what the student copied before stays then. */
 async function copy(text: string, notice: string) {
-  await setStringAsync(text.trim());
-  toastSuccess(notice);
+  const words = text.trim();
+  if (words && (await setStringAsync(words).catch(() => false))) toastSuccess(notice);
 }
 
 const useStyles = makeStyles((theme) => ({
