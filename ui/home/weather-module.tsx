@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import type { TextKey } from '@/i18n/texts';
 import { makeStyles } from '@/ui/providers/styles';
 import { useHome } from '@/utils/home/home';
 import type { WeatherLocation } from '@/utils/home/weather';
@@ -11,7 +12,7 @@ import { WeatherPlace } from './weather-place';
 export interface PlaceSearch {
   text: string;
   places: readonly WeatherLocation[];
-  message: string;
+  message?: TextKey;
 }
 
 /** The weather, the week and the next day off; while Home is edited, also for which place. */
@@ -25,7 +26,7 @@ export function WeatherModule() {
   const weatherLocation = useHome((home) => home.weatherLocation);
   const isEditing = useHome((home) => home.isEditing);
   /** Stays when the student is done and edits once more. */
-  const [search, setSearch] = useState<PlaceSearch>({ text: '', places: [], message: '' });
+  const [search, setSearch] = useState<PlaceSearch>({ text: '', places: [] });
   const calendar = [startDate, maxWeek || 20, weekStartsOn ?? undefined, parseLocalDateString(today)] as const;
   return (
     <View style={styles.module}>

@@ -38,23 +38,23 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
   async function find() {
     if (!text.trim()) {
       stop();
-      return onSearch({ text, places: [], message: '' });
+      return onSearch({ text, places: [] });
     }
     const run = runs.start();
     setSearching(true);
-    onSearch({ ...search, message: '' });
+    onSearch({ text, places });
     const found = await searchWeatherLocations(text, currentLanguage);
     if (!run.isCurrent()) return;
     setSearching(false);
     const problem = found ? 'home.weatherSearchNoResults' : 'common.networkConnectionFailed';
-    onSearch({ text, places: found ?? [], message: found?.length ? '' : t(problem) });
+    onSearch({ text, places: found ?? [], message: found?.length ? undefined : problem });
   }
 
   function choose(chosen?: WeatherLocation) {
     stop();
     changeWeatherLocation(chosen);
     const done = chosen ? 'home.weatherLocationUpdated' : 'home.weatherAutoLocationEnabled';
-    onSearch({ text: chosen?.name ?? '', places: [], message: t(done) });
+    onSearch({ text: chosen?.name ?? '', places: [], message: done });
   }
 
   return (
@@ -99,7 +99,7 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
           {isSearching && <ActivityIndicator size="small" color={theme.brand} style={styles.spinner} />}
         </Pressable>
       </View>
-      <View aria-live="polite">{!!message && <Text variant="secondary">{message}</Text>}</View>
+      <View aria-live="polite">{message && <Text variant="secondary">{t(message)}</Text>}</View>
       {places.map((found) => {
         const region = describe(found.admin1, found.country);
         return (
