@@ -43,7 +43,7 @@ export function ScheduleOverlays() {
   // What one student had open isn't there for the next one.
   useEffect(
     () => () => {
-      schedule.set({ overlay: undefined, draft: undefined, preview: undefined });
+      schedule.set({ overlay: undefined, draft: undefined, preview: undefined, palette: undefined });
       refusedNotes.set({ waiting: [] });
     },
     [account],
