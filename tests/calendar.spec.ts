@@ -27,4 +27,11 @@ test('the classes leave as a calendar file, also at the second try, with what wa
   // Another reminder needs another file.
   await page.getByRole('switch', { name: 'Class Reminder' }).click();
   await expect(create).toBeVisible();
+
+  app.server.faults.add({ path: '/api/schedule/export', status: 401, body: { success: false } });
+  await create.click();
+  await expect(app.dialog).toContainText('expired');
+  await app.dialog.getByRole('button').click();
+  await expect(page).toHaveURL(/login/);
+  await expect(app.dialog).toBeHidden();
 });

@@ -4,6 +4,7 @@ import { ensureSignedIn } from '@/utils/account/access';
 import { toastError } from '@/utils/dialogs';
 import { addToCalendar, createCalendarFile, shareCalendarFile, type CalendarFile } from '@/utils/editing/calendar-export';
 import { getRequestErrorMessage } from '@/utils/http/request';
+import { isSignedOut } from '@/utils/http/session';
 import { createRuns } from '@/utils/shell/runs';
 import { useBusy } from '@/utils/shell/use-busy';
 
@@ -50,7 +51,8 @@ export function useCalendarExport(tableId: string, tableName: string) {
     } catch (error) {
       if (!run.isCurrent()) return;
       startOver();
-      toastError(`${t('schedule.exportFailed')}\n${getRequestErrorMessage(error, '')}`);
+      if (isSignedOut(error)) return;
+      toastError([t('schedule.exportFailed'), getRequestErrorMessage(error, '')].filter(Boolean).join('\n'));
     }
   }
 
