@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { THIS_WEEK } from '@/server/term';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
 
@@ -86,6 +86,21 @@ test('a card that is let go before it is drawn as lifted lies down again', async
   );
   await app.hold();
   await expect(names).toHaveCount(count);
+});
+
+test('a class that is held while the table turns out to have fewer days lies down again', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const held = classAt(page, '高等数学', 'Monday 08:00');
+  await expect(held).toBeVisible();
+  for (const config of Object.values(app.server.data.configs)) config.showSun = false;
+  const answer = createMoment();
+  await page.route(/schedule\/full/, (route) => answer.hasCome.then(() => route.fallback()));
+  await page.reload();
+  await held.hover();
+  await app.hold();
+  answer.come();
+  await expect(page.getByText('Sun', { exact: true })).toHaveCount(0);
+  await expect(held).toBeVisible();
 });
 
 test('a moved class can’t be dragged, but goes back to its own day', async ({ app, page }) => {

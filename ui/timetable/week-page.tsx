@@ -81,6 +81,8 @@ export const WeekPage = memo(function WeekPage(props: WeekPageProps) {
             {!grid.cards.frameOf && <TodayColumn days={shownDays} grid={grid} />}
             <BreakLabels grid={grid} />
             <DayGrid
+              // A card that is carried when a day comes or goes lies down again: its places are others now.
+              key={shownDays.map(({ weekDay }) => weekDay).join()}
               week={week}
               grid={grid}
               days={shownDays}
