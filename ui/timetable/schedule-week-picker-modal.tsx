@@ -54,16 +54,18 @@ export function ScheduleWeekPickerModal({
     setWasVisible(visible);
     if (visible) setProposed(week);
   }
+  // A table that is loaded meanwhile may have fewer weeks.
+  const value = Math.min(proposed, maxWeek);
   return (
     <ScheduleWheelPickerModal
       visible={visible}
       title={t('schedule.selectWeek')}
-      value={proposed}
+      value={value}
       data={data}
       onValueChange={setProposed}
       onClose={onClose}
       confirmText={t('common.confirm')}
-      onConfirm={() => onConfirm(proposed)}
+      onConfirm={() => onConfirm(value)}
       bottomOffset={bottomOffset}
       wraps={hasLargeTexts || (!!partner?.startDate && partner.startDate !== startDate)}
     />
