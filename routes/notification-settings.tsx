@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { Fold } from '@/ui/controls/fold';
 import { Section, SwitchRow, WheelRow } from '@/ui/controls/form';
-import { SaveAction } from '@/ui/controls/save-action';
 import { Screen } from '@/ui/controls/screen';
 import { TimeRow } from '@/ui/controls/time-row';
 import { ensureNotificationPermission, offerSettings } from '@/ui/notifications/ensure-permission';
@@ -97,7 +96,7 @@ export default function NotificationSettingsScreen() {
       title={t('schedule.settings.reminderSettings')}
       state={{ ...said, data: known, reload }}
       onRefresh={reload}
-      headerRight={() => settings && <SaveAction title={t('common.save')} saving={isSaving} onPress={() => save()} />}
+      save={settings && { title: t('common.save'), saving: isSaving, onPress: () => save() }}
       contentStyle={{ gap: 24 }}
     >
       <Section title={t('schedule.settings.liveActivitySection')} note={t('schedule.settings.liveActivityNote')}>

@@ -1,5 +1,5 @@
 import { plannedPushes } from '@/server/pages/pushes';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 test('reminders follow what was saved; what the server didn’t take stays and goes out later', async ({ app, page }) => {
   await app.allowNotifications();
@@ -14,8 +14,14 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('button', { name: 'Reminder Time, 15 minutes before' })).toBeVisible();
 
-  faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503 });
+  const { come: refuse, hasCome: refused } = createMoment();
+  faults.add({ path: '/api/schedule/config', method: 'PUT', status: 503, until: refused });
   await page.getByRole('button', { name: 'Save' }).click();
+  // A choice made now would be in no save.
+  const minorSwitch = page.getByRole('switch', { name: /^辅修经济学/ });
+  await minorSwitch.click({ force: true });
+  await expect(minorSwitch).not.toBeChecked();
+  refuse();
   await expect(app.dialog).toContainText('Failed to save to server');
   await app.dialog.getByRole('button').click();
   await expect(page.getByRole('button', { name: 'Reminder Time, 15 minutes before' })).toBeVisible();
@@ -26,7 +32,7 @@ test('reminders follow what was saved; what the server didn’t take stays and g
 
   // Who goes back without saving is asked.
   await page.goto(`${app.server.url}/notification-settings`);
-  await page.getByRole('switch', { name: /^辅修经济学/ }).click();
+  await minorSwitch.click();
   await page.getByRole('button', { name: 'Back' }).click();
   await app.dialog.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText('Saved successfully');
