@@ -97,7 +97,8 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [binding, visit] = useVisit();
-  const [unbinding, attempt] = useAttempt({ title: '', otherwise: t('accountSettings.bindFailed') });
+  const failure = { title: '', otherwise: t('accountSettings.bindFailed') };
+  const [unbinding, attempt] = useAttempt(failure);
   const { done, bind, unbind } = BINDINGS[app];
   const name = t(BINDINGS[app].name);
 
@@ -108,7 +109,7 @@ function BindingRow({ app, isBound, onChange }: BindingRowProps) {
       toast(t(done));
     } catch (error) {
       if (!isSignedOut(error)) onChange(false);
-      tellFailure(error, { title: '' });
+      tellFailure(error, failure);
     }
   }
 

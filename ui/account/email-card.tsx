@@ -93,12 +93,15 @@ export function EmailCard({ profile, change, onChange }: EmailCardProps) {
 }
 
 /** The card heads what it says by itself. */
-const UNTITLED = { title: '' };
+function useStep(reopen?: () => void) {
+  const { t } = useLanguage();
+  return useAttempt({ title: '', otherwise: t('accountSettings.bindFailed') }, reopen);
+}
 
 function CurrentEmailStep({ change }: StepProps) {
   const { t } = useLanguage();
   const code = change.code.trim();
-  const [verifying, attempt] = useAttempt(UNTITLED, change.reopen);
+  const [verifying, attempt] = useStep(change.reopen);
   const placeholder = t('accountSettings.currentEmailCodePlaceholder');
 
   const handleVerifyCurrentAndNext = () =>
@@ -135,7 +138,7 @@ interface NewEmailStepProps extends StepProps {
 
 function NewEmailStep({ present, change, onBound }: NewEmailStepProps) {
   const { t } = useLanguage();
-  const [confirming, attempt] = useAttempt(UNTITLED, change.reopen);
+  const [confirming, attempt] = useStep(change.reopen);
   const email = change.email.trim();
   const code = change.code.trim();
 
@@ -231,7 +234,7 @@ function CodeField({ placeholder, change, disabled, onSend, onSubmit }: CodeFiel
   const { t } = useLanguage();
   const styles = useStyles();
   const [seconds, startCountdown] = useCountdown();
-  const [sending, attempt] = useAttempt(UNTITLED);
+  const [sending, attempt] = useStep();
   return (
     <View style={styles.codeRow}>
       <TextInput
