@@ -122,3 +122,27 @@ test('who never comes back from another app gets the button back, and WeChat’s
   await page.clock.fastForward('03:00');
   await expect(app.dialog).toContainText('WeChat bound successfully');
 });
+
+test('what another app says late isn’t bound to the next student’s account', async ({ app, page }) => {
+  await app.allowNotifications();
+  await page.addInitScript(() => {
+    const authorizeAsync = (_: string, state: string) =>
+      new Promise((answer) => addEventListener('allowed', () => answer({ code: 'late', state })));
+    Object.assign(globalThis, { ExpoDomWebView: { expoModulesProxy: { DouyinAuth: { authorizeAsync } } } });
+  });
+  await app.open('/settings', { as: 'claire@example.edu' });
+  await page.getByRole('button', { name: 'Account Security' }).click();
+  const asked = page.waitForResponse(/douyin\/request/);
+  await page.getByRole('button', { name: 'Douyin, Bind' }).click();
+  await (await asked).finished();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await app.dialog.getByRole('button', { name: 'Sign Out' }).click();
+  await app.signInByMail('emil@example.edu');
+  await expect(page).not.toHaveURL(/login/);
+
+  const sent = page.waitForRequest(/bind\/douyin/, { timeout: 1000 }).catch(() => undefined);
+  await page.evaluate(() => dispatchEvent(new Event('allowed')));
+  expect(await sent).toBeUndefined();
+  await expect(app.dialog).toBeHidden();
+});

@@ -14,7 +14,7 @@ import { bindWechat } from '@/utils/account/wechat';
 import { confirm, toast } from '@/utils/dialogs';
 import { getRequestErrorMessage, type RequestError } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { isSignedOut } from '@/utils/http/session';
+import { beginForAccount, isSignedOut } from '@/utils/http/session';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { AppLogo, type OtherApp } from './app-logo';
@@ -23,7 +23,10 @@ import { useVisit } from './use-visit';
 interface Binding {
   name: TextKey;
   done: TextKey;
-  /** False when the student turned back in the other app. `onReturn` frees the button before it has ended. */
+  /**
+   * False when the student turned back in the other app. `onReturn` frees the button before it has ended; by the time of
+   * the answer another student may use the phone, whose account it must not open.
+   */
   bind: (onReturn: () => void) => Promise<boolean>;
   unbind: () => Promise<unknown>;
 }
@@ -44,7 +47,7 @@ const BINDINGS: Record<OtherApp, Binding> = {
         incomplete: 'accountSettings.douyinBindIncomplete',
         invalid: 'accountSettings.douyinAuthInvalid',
       } as const;
-      const answer = await askDouyin(texts, onReturn);
+      const answer = await askDouyin(texts, onReturn).finally(beginForAccount());
       return !!answer && !!(await saved(userApi.bindDouyin(answer)));
     },
     unbind: userApi.unbindDouyin,
@@ -53,7 +56,7 @@ const BINDINGS: Record<OtherApp, Binding> = {
     name: 'accountSettings.qq',
     done: 'accountSettings.qqBindSuccess',
     async bind(onReturn) {
-      const answer = await askQq('accountSettings.qqBindIncomplete', onReturn);
+      const answer = await askQq('accountSettings.qqBindIncomplete', onReturn).finally(beginForAccount());
       return !!answer && !!(await saved(userApi.bindQq(answer)));
     },
     unbind: userApi.unbindQq,
