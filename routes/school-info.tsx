@@ -16,7 +16,13 @@ export default function SchoolInfoScreen() {
   const [picksSchool, setPicksSchool] = useState(false);
 
   return (
-    <Screen title={t('schoolInfo.basicInfo')} soft state={profile}>
+    <Screen
+      title={t('schoolInfo.basicInfo')}
+      soft
+      state={profile}
+      // The page closes once it is saved, and what was changed meanwhile would go with it.
+      contentStyle={saving && { pointerEvents: 'none' }}
+    >
       <ChangeLimitNotice remainingChanges={remainingChanges} />
       <SchoolTip />
       <Section>

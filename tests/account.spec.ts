@@ -138,9 +138,13 @@ test('a student without a school is led from the import to choose one, and the i
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByRole('button', { name: 'School, 云溪大学' })).toBeVisible();
 
-  // The choice outlives a server that fails at first.
-  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, status: 503 });
+  // The choice outlives a server that fails at first. Another one, made meanwhile, would be in no save.
+  const { come: fail, hasCome: failed } = createMoment();
+  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, status: 503, until: failed });
   await confirm.click();
+  await page.getByRole('button', { name: /^Department/ }).click({ force: true });
+  await expect(page.getByRole('dialog')).toBeHidden();
+  fail();
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
   // The server takes it, and only its answer gets lost.
