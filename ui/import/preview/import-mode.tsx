@@ -59,7 +59,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
   const tell = (error: unknown) =>
     tellFailure(error, {
       title: t('schedule.import.overwriteTargetLoadFailed'),
-      otherwise: t('schedule.import.networkError'),
+      otherwise: t('common.retryLater'),
     });
 
   function overwrite() {
