@@ -75,7 +75,7 @@ export default function ProfileCompleteScreen() {
           ))}
         </View>
       </View>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <ScrollView contentContainerStyle={[styles.content, submitting && styles.still]} keyboardShouldPersistTaps="handled">
         <View style={styles.head}>
           <Text variant="display" role="heading">
             {t(title)}
@@ -95,7 +95,7 @@ export default function ProfileCompleteScreen() {
           busy={submitting}
           disabled={!isStepDone(step, form)}
         />
-        <View style={styles.more}>
+        <View style={[styles.more, submitting && styles.still]}>
           {index > 0 && (
             <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
           )}
@@ -127,4 +127,5 @@ const useStyles = makeStyles((theme) => ({
   actions: { paddingHorizontal: 20, paddingTop: 8, gap: 4, width: '100%', maxWidth: 480, alignSelf: 'center' },
   // As tall without buttons, so that the one above keeps its place.
   more: { flexDirection: 'row', justifyContent: 'center', minHeight: 48 },
+  still: { pointerEvents: 'none' },
 }));
