@@ -5,6 +5,7 @@ import requireContext from 'expo-router/build/testing-library/require-context-po
 import { hide } from 'expo-splash-screen';
 import { createRef } from 'react';
 import { ActivityIndicator, Linking, NativeModules } from 'react-native';
+import { AppState, Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
 import { BrowserPage } from '@/ui/browser/browser-page';
 import { TextInput } from '@/ui/controls/text-input';
@@ -205,6 +206,22 @@ test('a step in a frame can be taken back: a phone tells of it only along with t
   const { findByTestId } = render(page, { wrapper: LanguageProvider });
   fireEvent(await findByTestId('page'), 'message', { nativeEvent: { data: '{}', canGoBack: true, canGoForward: false } });
   expect(browser.state.get().canGoBack).toBe(true);
+});
+
+test('a page whose memory Android took while another app was in front is there again on the way back', () => {
+  let turnTo: (state: 'active' | 'background') => void = () => {};
+  AppState.currentState = 'active';
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, hear) => {
+    turnTo = (state) => act(() => hear(state));
+    return { remove() {} } as ReturnType<typeof AppState.addEventListener>;
+  });
+  const { getByTestId } = render(<AppWebView testID="page" source={{ uri: 'https://morvik.example' }} />);
+  const page = getByTestId('page');
+  turnTo('background');
+  fireEvent(page, 'renderProcessGone', { nativeEvent: { didCrash: false } });
+  expect(getByTestId('page')).toBe(page);
+  turnTo('active');
+  expect(getByTestId('page')).not.toBe(page);
 });
 
 test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {

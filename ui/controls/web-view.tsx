@@ -1,10 +1,11 @@
-import { useImperativeHandle, useRef, type ComponentProps, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View, type NativeSyntheticEvent } from 'react-native';
 import { WebView, type WebViewNavigation } from 'react-native-webview';
 import type { WebViewErrorEvent } from 'react-native-webview/lib/WebViewTypes';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
 import { navigateWebViewToUrl } from '@/utils/browser/same-window';
+import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useLoadBar } from './load-bar';
 import { useOtherApps } from './use-other-apps';
 import { useStableSource, type AppWebViewHandle, type AppWebViewProps } from './web-view-props';
@@ -41,6 +42,12 @@ export function AppWebView({
   ...rest
 }: AppWebViewProps) {
   const webView = useRef<WebView>(null);
+  /**
+   * While another app is in front, Android may take the memory of a page. What is left of its web view stays white and
+   * doesn't even reload, so the student who comes back gets a new one.
+   */
+  const [life, live] = useState({ number: 0, isOver: false });
+  if (useIsForeground() && life.isOver) live({ number: life.number + 1, isOver: false });
   /** Where a page is missing that no reload would bring. */
   const missing = useRef<string>(undefined);
   useImperativeHandle(
@@ -49,7 +56,7 @@ export function AppWebView({
       ...(webView.current as AppWebViewHandle),
       reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
     }),
-    [],
+    [life.number],
   );
   const { bar, follower } = useLoadBar(webView, {
     showTopProgress,
@@ -88,6 +95,7 @@ export function AppWebView({
   return (
     <View style={styles.frame} onTouchStart={otherApps.wish}>
       <WebView
+        key={life.number}
         overScrollMode="never"
         sharedCookiesEnabled
         cacheEnabled
@@ -155,6 +163,7 @@ export function AppWebView({
         onMessage={(event) => {
           if (!follower?.takeMessage(event.nativeEvent.data)) onMessage?.(event);
         }}
+        onRenderProcessGone={() => live({ ...life, isOver: true })}
       />
       {bar}
     </View>
