@@ -2,10 +2,14 @@ import { useIsFocused } from 'expo-router';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
+import { useIsForeground } from '@/utils/shell/use-is-foreground';
 
 /** A silent video that starts over and over, as long as somebody sees it. */
 export default function VideoBackground({ uri }: { uri: string }) {
   const isFocused = useIsFocused();
+  // The phone stops it behind another app, and doesn't start it again.
+  const isForeground = useIsForeground();
+  const isSeen = isFocused && isForeground;
   const player = useVideoPlayer(uri, (fresh) => {
     fresh.loop = true;
     fresh.muted = true;
@@ -14,9 +18,9 @@ export default function VideoBackground({ uri }: { uri: string }) {
   });
 
   useEffect(() => {
-    if (isFocused) player.play();
+    if (isSeen) player.play();
     else player.pause();
-  }, [player, isFocused]);
+  }, [player, isSeen]);
 
   // Its types for the browser ask for more than its own player offers.
   return <VideoView player={player as never} style={styles.whole} contentFit="cover" nativeControls={false} />;
