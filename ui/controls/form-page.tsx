@@ -56,6 +56,8 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
         <View style={[styles.side, !save && styles.left]}>{save && <SaveAction {...save} />}</View>
       </View>
       <ScrollView
+        // On a sheet of the phone's own, scrolling back up would pull that down and close it.
+        nestedScrollEnabled
         style={[styles.scroll, !footer && { marginBottom: keyboard }]}
         contentContainerStyle={[
           styles.content,
