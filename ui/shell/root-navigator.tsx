@@ -53,6 +53,8 @@ export function RootNavigator() {
   const sheet = {
     headerShown: false,
     presentation: 'formSheet',
+    // Its pages keep clear of the status bar by themselves.
+    sheetShouldOverflowTopInset: true,
     contentStyle: { backgroundColor: isDark ? theme.background : '#f5f9ff' },
   } as const;
   const skins = { title: t('schedule.skinStore.title'), headerBackTitle: t('common.back') };
