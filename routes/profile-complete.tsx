@@ -1,11 +1,12 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PROFILE_STEPS } from '@/ui/account/profile-steps';
 import { useProfileForm } from '@/ui/account/use-profile-form';
 import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Loading } from '@/ui/controls/loading';
 import { SoftGround } from '@/ui/controls/soft-ground';
 import { Text } from '@/ui/controls/text';
@@ -26,6 +27,7 @@ export default function ProfileCompleteScreen() {
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
+  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom ?? 0;
   const { then, ...origin } = useLocalSearchParams<{ from?: string; provider?: string; then?: string }>();
   const entry = entryOf(origin);
   const [index, setIndex] = useState(0);
@@ -56,10 +58,7 @@ export default function ProfileCompleteScreen() {
   const goOn = () => (isLast ? submit() : setIndex(index + 1));
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom + 16 }]}
-    >
+    <View style={[styles.screen, { paddingTop: insets.top, paddingBottom: insets.bottom + 16 + keyboard }]}>
       <SoftGround />
       <View style={styles.bar}>
         <BackButton onPress={goBack} />
@@ -111,7 +110,7 @@ export default function ProfileCompleteScreen() {
           )}
         </View>
       </View>
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 
