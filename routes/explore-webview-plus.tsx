@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { shouldEnableWebViewRequestProxyForContext } from '@/modules/web-view-request-proxy';
 import { BrowserToolbar } from '@/ui/browser/browser-toolbar';
 import { useVisitBack } from '@/ui/browser/use-visit-back';
@@ -35,9 +36,11 @@ export default function ExploreWebViewPlusScreen() {
   const pageTitle = useStoreValue(visit.state, (now) => now.pageTitle);
   const { leave, stepBack } = useVisitBack(visit);
   useVisitProxy(visit, uri, needsProxy);
+  // Turned on its side, the phone has its own buttons or the camera there.
+  const { left, right } = useSafeAreaInsets();
 
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { paddingLeft: left, paddingRight: right }]}>
       <Stack.Screen
         options={{
           title: title.trim() ? title : pageTitle,

@@ -1,5 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ExtractButton, ParseProgress } from '@/ui/import/extraction';
 import { ImportHeader } from '@/ui/import/header';
 import { LocalParse } from '@/ui/import/local-parse';
@@ -16,8 +17,10 @@ export default function ScheduleImportScreen() {
   const { mode } = useLocalSearchParams<{ mode?: string | string[] }>();
   const screen = useWebImport([mode].flat()[0] === 'grade' ? 'grade' : 'schedule');
   const styles = useStyles();
+  // Turned on its side, the phone has its own buttons or the camera there.
+  const { left, right } = useSafeAreaInsets();
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { paddingLeft: left, paddingRight: right }]}>
       <ImportHeader screen={screen} />
       <NoticeBar screen={screen} />
       <View style={styles.page}>

@@ -1,6 +1,7 @@
 import { router, type NativeStackHeaderProps } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { BackButton } from './back-button';
@@ -25,6 +26,7 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   const { isDark } = useTheme();
   const styles = useStyles();
   const top = useStableTopInset();
+  const { left, right } = useSafeAreaInsets();
 
   const title = typeof options.headerTitle === 'string' ? options.headerTitle : (options.title ?? route.name);
   const tintColor = isDark ? '#fff' : '#303133';
@@ -34,12 +36,18 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   /** Words at the right keep their distance from the title, or both read as one line. */
   const distance = options.headerRight ? 14 : 8;
   /** Between the edges and the way back, and the screen's own part. Where that isn't enough, two smaller lines are. */
-  const room = window.width - 2 * 16 - 40 - Math.max(40, rightWidth) - 2 * distance;
+  const room = window.width - left - right - 2 * 16 - 40 - Math.max(40, rightWidth) - 2 * distance;
   const isLong = widthOf(title) > room;
   const { backgroundColor } = StyleSheet.flatten(options.headerStyle) ?? {};
 
   return (
-    <View style={[styles.header, backgroundColor !== undefined && { backgroundColor }, { paddingTop: top }]}>
+    <View
+      style={[
+        styles.header,
+        backgroundColor !== undefined && { backgroundColor },
+        { paddingTop: top, paddingLeft: 16 + left, paddingRight: 16 + right },
+      ]}
+    >
       <View style={styles.row}>
         {/* As wide as the other side, so that the title stands in the middle; a long title may take that room. */}
         <View style={[styles.side, styles.left, { flexBasis: rightWidth }]}>
@@ -71,7 +79,7 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
 }
 
 const useStyles = makeStyles((_, isDark) => ({
-  header: { paddingHorizontal: 16, backgroundColor: isDark ? '#1c1c1e' : '#fff' },
+  header: { backgroundColor: isDark ? '#1c1c1e' : '#fff' },
   row: { height: HEADER_ROW, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   side: { minWidth: 40, minHeight: 40, alignItems: 'flex-start', justifyContent: 'center' },
   /** Gives way alone: a title that lost the smallest part of a pixel would be cut. */
