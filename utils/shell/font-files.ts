@@ -1,4 +1,5 @@
 import { loadAsync } from 'expo-font';
+import { addFontWeights } from '@/modules/font-weights';
 import { deleteFile, deleteFolder, downloadFile, fileSize, folderIn } from '@/utils/files/local-files';
 
 /** Anything smaller is a mirror's notice, not a font. */
@@ -11,6 +12,7 @@ export async function registerFont(family: string, fileName: string, sources: st
   const file = await ensureFontFile(family, fileName, sources);
   try {
     await loadAsync({ [family]: file });
+    await addFontWeights(family, file);
   } catch (error) {
     // Whatever it is, it isn't a font: next time the sources are asked again.
     deleteFile(file);
