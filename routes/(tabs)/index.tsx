@@ -49,7 +49,7 @@ function Home() {
           styles.column,
           { paddingTop: top + 4, paddingBottom: insets.bottom + CUSTOM_TAB_BAR_RESERVED_SPACE + 12 },
         ]}
-        refreshControl={<PullToRefresh onRefresh={refreshHome} enabled={!isEditing} />}
+        refreshControl={<PullToRefresh onRefresh={refreshHome} enabled={!isEditing} top={top} />}
       >
         <HomeHeader />
         {isEditing && <EditorPanel />}

@@ -56,7 +56,7 @@ export default function ProfileScreen() {
       <SoftGround />
       <ScrollView
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 4, paddingBottom: insets.bottom + 80 }]}
-        refreshControl={<PullToRefresh onRefresh={reload} />}
+        refreshControl={<PullToRefresh onRefresh={reload} top={insets.top} />}
       >
         <View style={styles.header}>
           <Text variant="display" role="heading">

@@ -6,10 +6,12 @@ export interface Refreshing {
   loading?: boolean;
   /** False while the page mustn't be pulled. */
   enabled?: boolean;
+  /** The height of the status bar, where the page begins under it: a phone turns its sign below that. */
+  top?: number;
 }
 
 /** The sign of loading turns for what the student pulled down, not for what loads by itself. */
-export function useRefreshing({ onRefresh, loading }: Omit<Refreshing, 'enabled'>) {
+export function useRefreshing({ onRefresh, loading }: Pick<Refreshing, 'onRefresh' | 'loading'>) {
   const [isPulled, setIsPulled] = useState(false);
   const [wasLoading, setWasLoading] = useState(loading);
   if (loading !== wasLoading) {

@@ -135,7 +135,7 @@ export function ExploreScreen({ hideTopHeader = false }: { hideTopHeader?: boole
           styles.content,
           { paddingTop: hideTopHeader ? 12 : top + 6, paddingBottom: Math.max(insets.bottom, 24) + 86 + 24 },
         ]}
-        refreshControl={<PullToRefresh loading={refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh loading={refreshing} onRefresh={refresh} top={hideTopHeader ? 0 : top} />}
       >
         {!hideTopHeader && (
           <View style={styles.header}>
