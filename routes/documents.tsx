@@ -137,7 +137,8 @@ export default function DocumentsScreen() {
 }
 
 const useStyles = makeStyles((theme) => ({
-  name: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0 },
+  /** A phone's screen reader passes by what is wholly transparent. */
+  name: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', color: 'transparent' },
   /** In the row that other screens have their header in. */
   top: {
     flexDirection: 'row',
