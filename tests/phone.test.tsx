@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, cleanup, fireEvent, render } from '@testing-library/react-native/pure';
+import { act, cleanup, fireEvent, render, renderHook } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
@@ -8,6 +8,10 @@ import { ActivityIndicator, Linking, NativeModules } from 'react-native';
 import { AppState, Linking, NativeModules } from 'react-native';
 import { startServer, type LocalServer } from '@/server/start';
 import { BrowserPage } from '@/ui/browser/browser-page';
+import { AppState, DeviceEventEmitter, Linking, NativeModules } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { startServer, type LocalServer } from '@/server/start';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { TextInput } from '@/ui/controls/text-input';
 import { AppWebView, type AppWebViewHandle } from '@/ui/controls/web-view';
 import { FontProvider } from '@/ui/providers/font';
@@ -222,6 +226,17 @@ test('a page whose memory Android took while another app was in front is there a
   expect(getByTestId('page')).toBe(page);
   turnTo('active');
   expect(getByTestId('page')).not.toBe(page);
+});
+
+test('what opens while the keyboard is up stands above it, too', () => {
+  DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } });
+  const metrics = { frame: { x: 0, y: 0, width: 360, height: 800 }, insets: { top: 24, right: 0, bottom: 48, left: 0 } };
+  const { result } = renderHook(() => useAndroidModalKeyboardStyle(true), {
+    wrapper: ({ children }) => <SafeAreaProvider initialMetrics={metrics}>{children}</SafeAreaProvider>,
+  });
+  expect(result.current?.marginBottom).toBe(300);
+  act(() => void DeviceEventEmitter.emit('keyboardDidHide', {}));
+  expect(result.current).toBeUndefined();
 });
 
 test('a text that is longer than its field allows is drawn whole: a phone cuts it before anybody types', async () => {

@@ -11,7 +11,10 @@ export function useAndroidModalKeyboardStyle(follows: boolean, { minHeight = 260
 
   useEffect(() => {
     if (!follows) return;
-    const shown = Keyboard.addListener('keyboardDidShow', (event) => setGap(Math.max(0, event.endCoordinates.height)));
+    const liftBy = ({ height }: { height: number }) => setGap(Math.max(0, height));
+    // It may have stayed from the field before, in another sheet or page; then nobody says so again.
+    if (Keyboard.isVisible()) liftBy(Keyboard.metrics()!);
+    const shown = Keyboard.addListener('keyboardDidShow', (event) => liftBy(event.endCoordinates));
     const hidden = Keyboard.addListener('keyboardDidHide', () => setGap(0));
     return () => {
       shown.remove();
