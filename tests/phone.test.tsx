@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, cleanup, fireEvent, render, renderHook } from '@testing-library/react-native/pure';
+import { act, cleanup, fireEvent, render, renderHook, waitFor } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
@@ -228,13 +228,13 @@ test('a page whose memory Android took while another app was in front is there a
   expect(getByTestId('page')).not.toBe(page);
 });
 
-test('what opens while the keyboard is up stands above it, too', () => {
+test('what opens while the keyboard is up, and stays, stands above it, too', async () => {
   DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } });
   const metrics = { frame: { x: 0, y: 0, width: 360, height: 800 }, insets: { top: 24, right: 0, bottom: 48, left: 0 } };
   const { result } = renderHook(() => useAndroidModalKeyboardStyle(true), {
     wrapper: ({ children }) => <SafeAreaProvider initialMetrics={metrics}>{children}</SafeAreaProvider>,
   });
-  expect(result.current?.marginBottom).toBe(300);
+  await waitFor(() => expect(result.current?.marginBottom).toBe(300));
   act(() => void DeviceEventEmitter.emit('keyboardDidHide', {}));
   expect(result.current).toBeUndefined();
 });

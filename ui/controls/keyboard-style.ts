@@ -2,6 +2,9 @@ import { useEffect, useState } from 'react';
 import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+/** Milliseconds that a keyboard takes to go. */
+const GOING = 300;
+
 /** Lifts a sheet or a page above the phone's keyboard and keeps it within the room that is left. */
 export function useAndroidModalKeyboardStyle(follows: boolean, { minHeight = 260 }: { minHeight?: number } = {}) {
   const insets = useSafeAreaInsets();
@@ -12,11 +15,12 @@ export function useAndroidModalKeyboardStyle(follows: boolean, { minHeight = 260
   useEffect(() => {
     if (!follows) return;
     const liftBy = ({ height }: { height: number }) => setGap(Math.max(0, height));
-    // It may have stayed from the field before, in another sheet or page; then nobody says so again.
-    if (Keyboard.isVisible()) liftBy(Keyboard.metrics()!);
+    // That of a page or sheet below mostly goes by itself. Where it stays for a field up here, nobody says so again.
+    const look = setTimeout(() => Keyboard.isVisible() && liftBy(Keyboard.metrics()!), GOING);
     const shown = Keyboard.addListener('keyboardDidShow', (event) => liftBy(event.endCoordinates));
     const hidden = Keyboard.addListener('keyboardDidHide', () => setGap(0));
     return () => {
+      clearTimeout(look);
       shown.remove();
       hidden.remove();
       setGap(0);
