@@ -119,7 +119,8 @@ const useStyles = makeStyles((theme) => ({
   texts: { flex: 1 },
   pill: { paddingHorizontal: 12, paddingVertical: 4, borderRadius: 14, backgroundColor: theme.fill },
   shortcuts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12, paddingHorizontal: 4, paddingBottom: 16 },
-  shortcut: { width: '20%', alignItems: 'center', gap: 4, paddingHorizontal: 1 },
+  /** Five to a row. A hair less than a fifth: some phones round up, and the last one would drop to the next row. */
+  shortcut: { width: '19.99%', alignItems: 'center', gap: 4, paddingHorizontal: 1 },
   tile: { width: 44, height: 44, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   shortcutText: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
   notice: {

@@ -44,7 +44,8 @@ export function PictureTiles({ pictures, onRemove }: { pictures: Picture[]; onRe
 }
 
 const useStyles = makeStyles((theme) => ({
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '2.75%', rowGap: 10 },
+  /** A hair less than the room that three tiles leave: some phones round up, and the last one would drop to the next row. */
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '2.74%', rowGap: 10 },
   tile: { width: '31.5%', aspectRatio: 1, borderRadius: 12, overflow: 'hidden', backgroundColor: theme.fill },
   picture: { width: '100%', height: '100%' },
   veil: {

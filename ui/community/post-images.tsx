@@ -27,7 +27,8 @@ export function PostImages({ images = [] }: { images?: PostImage[] }) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  pictures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '2.75%', rowGap: 10 },
+  /** A hair less than the room that three tiles leave: some phones round up, and the last one would drop to the next row. */
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: '2.74%', rowGap: 10 },
   single: { width: '100%', aspectRatio: 1.42, borderRadius: 16, backgroundColor: theme.fill },
   tile: { width: '31.5%', aspectRatio: 1, borderRadius: 12, backgroundColor: theme.fill },
 }));
