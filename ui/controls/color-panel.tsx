@@ -42,7 +42,8 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
   }
 
   const lines = Math.ceil(swatches.length / LONGEST_LINE);
-  const width = `${100 / Math.ceil(swatches.length / lines)}%` as const;
+  // A hair less than its share: some phones round up, and the last of a line would drop to the next.
+  const width = `${99.9 / Math.ceil(swatches.length / lines)}%` as const;
   return (
     <View style={styles.panel}>
       <ColorPicker
