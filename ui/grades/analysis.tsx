@@ -179,7 +179,7 @@ function CourseCount({ count }: { count: number }) {
   const styles = useStyles();
   const [before, after] = t('grade.courseCountValue', { count: '\n' }).split('\n');
   return (
-    <Text style={styles.rangeText}>
+    <Text style={[styles.rangeText, styles.countLine]}>
       {before}
       <Text style={styles.count}>{count}</Text>
       {after}
@@ -253,7 +253,9 @@ const useStyles = makeStyles((theme) => ({
   rangeName: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   rangeText: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
-  count: { fontSize: 24, lineHeight: 32, fontWeight: '700', color: theme.text, fontVariant: ['tabular-nums'] },
+  /** A phone gives every line the height that the first word has. */
+  countLine: { lineHeight: 32 },
+  count: { fontSize: 24, fontWeight: '700', color: theme.text, fontVariant: ['tabular-nums'] },
   none: { marginTop: 8 },
   open: {
     flexDirection: 'row',
