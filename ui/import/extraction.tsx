@@ -79,7 +79,8 @@ function Awake() {
 }
 
 const useStyles = makeStyles((theme) => ({
-  place: { position: 'absolute', right: 16, bottom: 16, maxWidth: '85%' },
+  /** As wide as the button may grow: a phone measures what has no width of its own by a single line, and the second one fell out below. */
+  place: { position: 'absolute', left: '15%', right: 16, bottom: 16, alignItems: 'flex-end', pointerEvents: 'box-none' },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
