@@ -103,11 +103,14 @@ const ACTIVITY = {
     super.startActivityForResult(choice, requestCode, options)
   }
 
-  /** The phone's own buttons below the app follow when its look changes: else they lie on a white strip below a dark page. */
+  /**
+   * The phone's own buttons below the app follow the look that its student chose, which is in the resources alone: else they
+   * lie on a white strip below a dark page.
+   */
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)
     if (Build.VERSION.SDK_INT < Build.VERSION_CODES.Q) return
-    val shade = newConfig.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
+    val shade = resources.configuration.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
     androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
         shade != android.content.res.Configuration.UI_MODE_NIGHT_YES
   }

@@ -50,14 +50,10 @@ export function AppWebView({
   if (useIsForeground() && life.isOver) live({ number: life.number + 1, isOver: false });
   /** Where a page is missing that no reload would bring. */
   const missing = useRef<string>(undefined);
-  useImperativeHandle(
-    ref,
-    () => ({
-      ...(webView.current as AppWebViewHandle),
-      reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
-    }),
-    [life.number],
-  );
+  useImperativeHandle(ref, () => ({
+    ...(webView.current as AppWebViewHandle),
+    reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
+  }));
   const { bar, follower } = useLoadBar(webView, {
     showTopProgress,
     progressBarColor,

@@ -74,7 +74,7 @@ const useStyles = makeStyles((theme) => ({
   quiet: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
   /** A large text puts the price below the facts. */
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 4, marginTop: 2 },
-  facts: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 5, maxWidth: '100%' },
   fact: { fontSize: 12, lineHeight: 16, color: theme.textSecondary, fontVariant: ['tabular-nums'] },
   uploader: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: theme.textSecondary },
