@@ -68,6 +68,22 @@ test('the tabs of the launcher’s menu open at a start, from another tab and fr
   await isOpen('Schedule');
 });
 
+test('what leads into the app costs nothing that was typed, unless the student lets it go', async ({ app, page }) => {
+  await app.open('/help-feedback', { as: 'emil@example.edu' });
+  const text = page.getByRole('textbox', { name: 'Your Feedback', exact: true });
+  await text.fill('The grid jumps');
+  const answer = (name: string) => app.dialog.getByRole('button', { name }).click();
+  for (const action of ['action:schedule', 'action:documents']) {
+    await call(app, action);
+    await answer('Keep Editing');
+    await expect(app.dialog).toBeHidden();
+    await expect(text).toHaveValue('The grid jumps');
+  }
+  await call(app, 'action:import');
+  await answer('Discard');
+  await expect(page).toHaveURL(/schedule-import$/);
+});
+
 test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {
   const { documents } = app.server.data.areas.documents as { documents: { _id: string; schoolId: string }[] };
   const ids = documents.filter(({ schoolId }) => !schoolId).map(({ _id }) => _id);

@@ -5,6 +5,7 @@ import { consumeAndCacheIntentFilesAsync } from '@/modules/document-file-info';
 import { useLanguage } from '@/ui/providers/language';
 import { offerSharedSession } from '@/utils/account/shared-session';
 import { scheduleIdleTask } from '@/utils/shell/idle';
+import { afterOpenForm } from '@/utils/shell/leave-question';
 import { isAuthCallbackUrl, takeDocumentToken, vuqUrlToInAppPath } from '@/utils/shell/links';
 import { findHomeQuickAction, HOME_QUICK_ACTIONS } from '@/utils/shell/quick-actions';
 import { createRuns } from '@/utils/shell/runs';
@@ -27,19 +28,23 @@ function useReplacePage() {
   return (page: string, { unlessOpen = false } = {}) =>
     scheduleIdleTask(() => {
       if (unlessOpen && page.replace(/^\/\(tabs\)|\?.*/g, '') === open.current.path) return;
-      // From one tab to another there is nothing to close.
-      if (open.current.isTab) router.navigate(page as Href);
-      else if (page.startsWith('/(tabs)')) router.dismissTo(page as Href);
-      else router.replace(page as Href);
+      afterOpenForm(() => {
+        // From one tab to another there is nothing to close.
+        if (open.current.isTab) router.navigate(page as Href);
+        else if (page.startsWith('/(tabs)')) router.dismissTo(page as Href);
+        else router.replace(page as Href);
+      });
     });
 }
 
 /** Going back from the page leads to the tabs. */
 const openAboveTabs = (page: string) =>
-  scheduleIdleTask(() => {
-    router.dismissTo('/(tabs)');
-    setTimeout(() => router.push(page as Href), 0);
-  });
+  scheduleIdleTask(() =>
+    afterOpenForm(() => {
+      router.dismissTo('/(tabs)');
+      setTimeout(() => router.push(page as Href), 0);
+    }),
+  );
 
 /** The action that started the app stays readable to the end; it is carried out once. */
 let launchActionIsTaken = false;

@@ -1,6 +1,6 @@
 import { useIsFocused, useNavigation, usePathname } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { Alert } from '@/utils/dialogs';
@@ -43,6 +43,12 @@ export async function leaveForm(hasChanges: boolean, save: (() => unknown) | und
   else if (answer === 'discard') close();
 }
 
+/** How the open form is left for another page, while it has unsaved changes. */
+let leaveOpenForm: ((go: () => void) => void) | undefined;
+
+/** For what leads into the app from outside and closes the open page: a form with unsaved changes asks first. */
+export const afterOpenForm = (go: () => void) => (leaveOpenForm ? leaveOpenForm(go) : go());
+
 /** The header's arrow, the phone's back button and its gesture. */
 const STEPS_BACK = ['GO_BACK', 'POP'];
 
@@ -60,7 +66,14 @@ export function useLeaveQuestion(hasChanges: boolean, save?: () => unknown) {
 
   const path = usePathname();
   const isAsked = useIsFocused() && hasChanges;
+  const giveWay = useEffectEvent((go: () => void) => void leaveForm(true, save, go));
   useEffect(() => {
-    if (isAsked) return insteadOfBrowserBack(path, navigation.goBack);
+    if (!isAsked) return;
+    leaveOpenForm = (go) => giveWay(go);
+    const stop = insteadOfBrowserBack(path, navigation.goBack);
+    return () => {
+      leaveOpenForm = undefined;
+      stop();
+    };
   }, [isAsked, path, navigation]);
 }
