@@ -74,10 +74,14 @@ interface ServerLoad {
 const FRESH_FOR = 10 * 60_000;
 let askedAt = Date.now();
 
+/** Somebody waits to hear how it went, whichever load ends the matter: the app itself may have asked again meanwhile. */
+let isAwaited = false;
+
 /** Fetches the current table, shows it and keeps it. What is shown stays when that fails. */
 export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {}): Promise<void> {
   const run = loads.start();
   askedAt = Date.now();
+  isAwaited ||= isAsked;
   const options = { isWanted: run.isCurrent };
   const patience = setTimeout(() => {
     if (run.isCurrent() && !currentTable.get().isKnown) currentTable.set({ problem: 'unreachable' });
@@ -102,8 +106,9 @@ export async function loadScheduleFromServer({ isAsked = false }: ServerLoad = {
     currentTable.set({
       problem: !isSignedIn ? 'guest' : isSchoolNotSelectedError(error) ? 'noSchool' : 'unreachable',
     });
-    if (isAsked && currentTable.get().problem === 'unreachable') tellFailure(error);
+    if (isAwaited && currentTable.get().problem === 'unreachable') tellFailure(error);
   } finally {
+    if (run.isCurrent()) isAwaited = false;
     clearTimeout(patience);
   }
 }
