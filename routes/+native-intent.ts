@@ -1,4 +1,9 @@
-import { routeOfSystemLink } from '@/utils/shell/links';
+import { isFormOpen } from '@/utils/shell/leave-question';
+import { closesPages, routeOfSystemLink } from '@/utils/shell/links';
 
-/** The router of a phone asks this about every link that the system hands over. */
-export const redirectSystemPath = ({ path }: { path: string; initial: boolean }) => routeOfSystemLink(path);
+/**
+ * The router of a phone asks this about every link that the system hands over. It would close a form without a word, so that
+ * the app follows such a link alone, and asks before.
+ */
+export const redirectSystemPath = ({ path }: { path: string; initial: boolean }) =>
+  isFormOpen() && closesPages(path) ? null : routeOfSystemLink(path);

@@ -1,5 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, fireEvent, render, renderHook, waitFor } from '@testing-library/react-native/pure';
+import { cleanup, fireEvent, render } from '@testing-library/react-native/pure';
+import * as ExpoLinking from 'expo-linking';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
@@ -240,4 +242,27 @@ test('a text that is longer than its field allows is drawn whole: a phone cuts i
   const teachers = 'Dr Sun, Ms Ito';
   const { findByLabelText } = render(<TextInput label="Teacher" value={teachers} maxLength={6} />, { wrapper: FontProvider });
   expect((await findByLabelText('Teacher')).props.maxLength).toBe(teachers.length);
+});
+
+test('a link to a tab asks before it closes a form with unsaved changes', async () => {
+  const listeners: ((event: { url: string }) => void)[] = [];
+  const watch = (_: string, listener: (event: { url: string }) => void) => (listeners.push(listener), { remove() {} });
+  jest.spyOn(ExpoLinking, 'addEventListener').mockImplementation(watch as typeof ExpoLinking.addEventListener);
+  jest.spyOn(Linking, 'addEventListener').mockImplementation(watch as typeof Linking.addEventListener);
+  await AsyncStorage.setItem('@privacy_consent_accepted_v1', '1');
+  await AsyncStorage.setItem('token', server.signIn('lin@example.edu'));
+  const { findByLabelText, queryByDisplayValue } = render(<ExpoRoot context={routes} location="/" />);
+  globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+  await settled();
+  router.push('/help-feedback');
+  fireEvent.changeText(await findByLabelText('Your Feedback'), 'The grid jumps');
+  await settled();
+
+  listeners.forEach((listener) => listener({ url: 'vuq://schedule' }));
+  const question = await new Promise<QueuedDialog>((ask) => subscribeAndroidAlertQueue(([first]) => first && ask(first)));
+  expect(queryByDisplayValue('The grid jumps')).toBeTruthy();
+  dismissAndroidAlert(question.id);
+  question.buttons.find(({ style }) => style === 'destructive')!.onPress!();
+  await settled();
+  expect(queryByDisplayValue('The grid jumps')).toBeNull();
 });

@@ -5,7 +5,7 @@ import { consumeAndCacheIntentFilesAsync } from '@/modules/document-file-info';
 import { useLanguage } from '@/ui/providers/language';
 import { offerSharedSession } from '@/utils/account/shared-session';
 import { scheduleIdleTask } from '@/utils/shell/idle';
-import { afterOpenForm } from '@/utils/shell/leave-question';
+import { afterOpenForms } from '@/utils/shell/leave-question';
 import { isAuthCallbackUrl, takeDocumentToken, vuqUrlToInAppPath } from '@/utils/shell/links';
 import { findHomeQuickAction, HOME_QUICK_ACTIONS } from '@/utils/shell/quick-actions';
 import { createRuns } from '@/utils/shell/runs';
@@ -28,7 +28,7 @@ function useReplacePage() {
   return (page: string, { unlessOpen = false } = {}) =>
     scheduleIdleTask(() => {
       if (unlessOpen && page.replace(/^\/\(tabs\)|\?.*/g, '') === open.current.path) return;
-      afterOpenForm(() => {
+      afterOpenForms(() => {
         // From one tab to another there is nothing to close.
         if (open.current.isTab) router.navigate(page as Href);
         else if (page.startsWith('/(tabs)')) router.dismissTo(page as Href);
@@ -40,7 +40,7 @@ function useReplacePage() {
 /** Going back from the page leads to the tabs. */
 const openAboveTabs = (page: string) =>
   scheduleIdleTask(() =>
-    afterOpenForm(() => {
+    afterOpenForms(() => {
       router.dismissTo('/(tabs)');
       setTimeout(() => router.push(page as Href), 0);
     }),

@@ -43,11 +43,14 @@ export async function leaveForm(hasChanges: boolean, save: (() => unknown) | und
   else if (answer === 'discard') close();
 }
 
-/** How the open form is left for another page, while it has unsaved changes. */
-let leaveOpenForm: ((go: () => void) => void) | undefined;
+/** The pages with unsaved changes, the upper ones last: how each gives way to what comes then. */
+const openForms = new Set<(go: () => void) => void>();
 
-/** For what leads into the app from outside and closes the open page: a form with unsaved changes asks first. */
-export const afterOpenForm = (go: () => void) => (leaveOpenForm ? leaveOpenForm(go) : go());
+export const isFormOpen = () => openForms.size > 0;
+
+/** For what leads into the app from outside and closes the open pages: forms with unsaved changes ask first. */
+export const afterOpenForms = (go: () => void) =>
+  [...openForms].reduce<() => void>((next, giveWay) => () => giveWay(next), go)();
 
 /** The header's arrow, the phone's back button and its gesture. */
 const STEPS_BACK = ['GO_BACK', 'POP'];
@@ -64,16 +67,17 @@ export function useLeaveQuestion(hasChanges: boolean, save?: () => unknown) {
     else leave();
   });
 
-  const path = usePathname();
-  const isAsked = useIsFocused() && hasChanges;
   const giveWay = useEffectEvent((go: () => void) => void leaveForm(true, save, go));
   useEffect(() => {
-    if (!isAsked) return;
-    leaveOpenForm = (go) => giveWay(go);
-    const stop = insteadOfBrowserBack(path, navigation.goBack);
-    return () => {
-      leaveOpenForm = undefined;
-      stop();
-    };
+    if (!hasChanges) return;
+    const ask = (go: () => void) => giveWay(go);
+    openForms.add(ask);
+    return () => void openForms.delete(ask);
+  }, [hasChanges]);
+
+  const path = usePathname();
+  const isAsked = useIsFocused() && hasChanges;
+  useEffect(() => {
+    if (isAsked) return insteadOfBrowserBack(path, navigation.goBack);
   }, [isAsked, path, navigation]);
 }

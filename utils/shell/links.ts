@@ -105,6 +105,9 @@ export function vuqUrlToInAppPath(link: string): string | undefined {
   return page + url.search;
 }
 
+/** Whether a link of ours opens among the tabs or right above them, where no other page stays open. */
+export const closesPages = (link: string) => /^\/(\(tabs\)|document-detail)/.test(vuqUrlToInAppPath(link) ?? '');
+
 /** A document's link may carry the session of the web page that it was opened from. */
 export function takeDocumentToken(link: string): { link: string; token?: string } {
   const url = link.startsWith(SCHEME) ? parse(link) : undefined;
