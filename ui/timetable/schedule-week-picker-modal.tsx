@@ -34,7 +34,9 @@ export function ScheduleWeekPickerModal({
   const { width, fontScale } = useWindowDimensions();
   /** Then a week and its dates need two lines. */
   const hasLargeTexts = width / fontScale <= 320;
-  const [proposed, setProposed] = useState(week);
+  const [turnedTo, setProposed] = useState(week);
+  /** The table may turn out to be shorter while the student chooses. */
+  const proposed = Math.min(turnedTo, maxWeek);
   const [wasVisible, setWasVisible] = useState(visible);
   /** A table without a start date begins with its week. */
   const today = useCurrentTable((current) => current.today);
