@@ -9,7 +9,7 @@ import type { GridPoint, Shift } from './drag';
 import type { Grid, PlacedSegment } from './grid';
 import { GridTouch } from './grid-touch';
 import { LiftedCard, resolveDropTarget, type Lifted } from './lifted-card';
-import type { GridHandlers, SelectCell } from './pager-state';
+import type { GridCell, GridHandlers, SelectCell } from './pager-state';
 import { PlainView } from './plain';
 
 interface DayGridProps extends GridHandlers {
@@ -45,19 +45,24 @@ export function DayGrid({ week, grid, days, onCoursePress, onCourseDrop, onSelec
     return column.some(([top, bottom]) => top <= y && y < bottom);
   }
 
+  /** Whether a day of this week shows a free cell there. */
+  function isFree({ day, slotIndex }: GridCell) {
+    const rowTop = grid.rows.tops[slotIndex];
+    const cards = columns[days.findIndex(({ weekDay1To7 }) => weekDay1To7 === day)];
+    return (
+      rowTop !== undefined &&
+      cards?.every(({ segment, top }) => rowTop + grid.rows.rowHeight <= top || top + segment.renderHeight <= rowTop)
+    );
+  }
+
   function tap(point: GridPoint) {
     const card = cardAt(point);
     if (card) return onCoursePress(card.segment.course, week, card.segment.allOverlappingCourses);
     const slotIndex = getSlotAt(point.y, grid.rows);
     if (slotIndex === undefined) return;
-    const rowTop = grid.rows.tops[slotIndex];
-    const isTaken = columns[columnAt(point)].some(
-      ({ segment, top }) => top < rowTop + grid.rows.rowHeight && rowTop < top + segment.renderHeight,
-    );
-    if (isTaken) return;
     const cell = { day: days[columnAt(point)].weekDay1To7, slotIndex };
-    // With one cell chosen, a tap on another only lets go of it.
-    onSelect?.((chosen) => (chosen ? undefined : cell));
+    // With one cell chosen, a tap on another only lets go of it. One that was chosen in another week may not be seen here.
+    if (isFree(cell)) onSelect?.((chosen) => (chosen && isFree(chosen) ? undefined : cell));
   }
 
   function lift(point: GridPoint) {
