@@ -8,6 +8,7 @@ import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
 import { Alert, choose } from '@/utils/dialogs';
 import { DOCUMENT_EXTENSIONS, EXCEL_EXTENSIONS, IMAGE_EXTENSIONS } from '@/utils/files/file-types';
 import { cacheOpenFileInfoAsync } from '@/utils/files/open-files';
+import { isFormOpen } from '@/utils/shell/leave-question';
 import { isFileLink } from '@/utils/shell/links';
 import { useRouteParams } from '@/utils/shell/use-route-params';
 
@@ -76,7 +77,8 @@ export default function FileOpenScreen() {
   );
 }
 
-const leave = () => router.dismissTo('/(tabs)');
+/** Where a link has led here from a form with unsaved changes, that is still open below. */
+const leave = () => (isFormOpen() ? router.back() : router.dismissTo('/(tabs)'));
 
 /** A browser also takes what its own server holds. */
 const mayOpen = (uri: string) =>

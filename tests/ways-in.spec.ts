@@ -79,6 +79,10 @@ test('what leads into the app costs nothing that was typed, unless the student l
     await expect(app.dialog).toBeHidden();
     await expect(text).toHaveValue('The grid jumps');
   }
+  await call(app, 'vuq://notes/week1.pdf');
+  await answer('Confirm');
+  await expect(page).toHaveURL(/help-feedback$/);
+  await expect(text).toHaveValue('The grid jumps');
   await call(app, 'action:import');
   await answer('Discard');
   await expect(page).toHaveURL(/schedule-import$/);
