@@ -32,8 +32,11 @@ export default function FileOpenScreen() {
     }, 0);
   }
 
-  const refuse = (message: string) =>
-    Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: leave }], { onDismiss: leave });
+  function refuse(message: string) {
+    // The next file may be there before this is read.
+    const close = () => navigation.isFocused() && leave();
+    Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: close }], { onDismiss: close });
+  }
 
   const handleFile = useEffectEvent(async () => {
     if (typeof uri !== 'string' || !mayOpen(uri)) return leave();

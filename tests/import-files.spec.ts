@@ -99,6 +99,37 @@ test('a picture from another app finds its way to the preview', async ({ app, pa
   await expect(page.getByText('计算机网络').first()).toBeVisible();
 });
 
+test('a file from another app takes the place of the one before, whose question is still open', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const shared: { uri: string }[] = [];
+    const unknown = async () => null;
+    const phone = { consumeAndCacheIntentFilesAsync: async () => shared.splice(0), getFileInfoAsync: unknown, cacheFileAsync: unknown };
+    Object.assign(window, { shared, ExpoDomWebView: { expoModulesProxy: { DocumentFileInfo: phone } } });
+  });
+  const share = (path: string) =>
+    page.evaluate((uri) => {
+      (window as unknown as { shared: { uri: string }[] }).shared.push({ uri });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, app.server.url + path);
+  const isShown = (path: string) => expect(page).toHaveURL(new RegExp(`${encodeURIComponent(path)}$`));
+
+  await app.open('/settings', { as: 'lin@example.edu' });
+  await expect(button(page, 'Back')).toBeVisible();
+  await share('/mailbox');
+  await expect(app.dialog).toContainText('Unable to identify');
+  await share('/samples/timetable.xlsx');
+  await isShown('/samples/timetable.xlsx');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(app.dialog).toContainText('Choose File Purpose');
+  await share('/samples/timetable.jpg');
+  await isShown('/samples/timetable.jpg');
+  // Until the new file has been read, its question is that of the one before.
+  await expect(async () => {
+    await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();
+    await expect(page).toHaveURL(/schedule-import-image/, { timeout: 1000 });
+  }).toPass();
+});
+
 test('a file from another app waits for a guest who signs in', async ({ app, page }) => {
   await app.open(`/file-open?uri=${encodeURIComponent(`${app.server.url}/samples/timetable.xlsx`)}`);
   await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();

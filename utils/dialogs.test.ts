@@ -39,10 +39,18 @@ test.each<[string, (dialog: QueuedDialog) => void, boolean]>([
   const asked = confirm({ title: 'Delete?' });
   // By the second of two quick taps.
   expect(await confirm({ title: 'Delete?' })).toBe(false);
-  expect(await choose({ title: 'Delete?', answers: { all: 'All', one: 'One' } })).toBeUndefined();
   expect(queue).toHaveLength(1);
   close(queue[0]);
   expect(await asked).toBe(answer);
+});
+
+test('of two equal choices the newest counts', async () => {
+  const ask = () => choose({ title: 'Use as?', answers: { timetable: 'Timetable', document: 'Document' } });
+  const [first, second] = [ask(), ask()];
+  expect(await first).toBeUndefined();
+  expect(queue).toHaveLength(1);
+  queue[0].buttons[0].onPress?.();
+  expect(await second).toBe('timetable');
 });
 
 test.each<[DialogButton['style'][], string[]]>([

@@ -155,8 +155,8 @@ export const Alert = {
     }),
 };
 
-const isWaiting = (title = '', message?: string) =>
-  queue.some((dialog) => (dialog.title ?? '') === title && dialog.message === message);
+const findWaiting = (title = '', message?: string) =>
+  queue.find((dialog) => (dialog.title ?? '') === title && dialog.message === message);
 
 /**
  * Asks a question; closing the dialog in any other way than by its confirming button answers `false`. So does asking it
@@ -170,7 +170,7 @@ export const confirm = (question: {
   destructive?: boolean;
 }): Promise<boolean> =>
   new Promise((answer) => {
-    if (isWaiting(question.title, question.message)) return answer(false);
+    if (findWaiting(question.title, question.message)) return answer(false);
     Alert.alert(
       question.title,
       question.message,
@@ -207,7 +207,10 @@ export const askForText = (question: {
     }),
   );
 
-/** Offers several answers, with their texts; closing the dialog in any other way, or asking once more, answers `undefined`. */
+/**
+ * Offers several answers, with their texts; closing the dialog in any other way answers `undefined`. So does asking once more,
+ * and then the newest counts: it may be about something else.
+ */
 export const choose = <Answer extends string>(question: {
   title: string;
   message?: string;
@@ -215,7 +218,8 @@ export const choose = <Answer extends string>(question: {
   cancelText?: string;
 }): Promise<Answer | undefined> =>
   new Promise((choice) => {
-    if (isWaiting(question.title, question.message)) return choice(undefined);
+    const earlier = findWaiting(question.title, question.message);
+    if (earlier && dismissAndroidAlert(earlier.id)) earlier.options?.onDismiss?.();
     Alert.alert(
       question.title,
       question.message,
@@ -232,7 +236,7 @@ export const choose = <Answer extends string>(question: {
 
 /** Several parts of a screen may fail for the same reason; the student reads it once. */
 function notice(title: string, message: string) {
-  if (isWaiting(title, message)) return;
+  if (findWaiting(title, message)) return;
   Alert.alert(title, message, [{ text: translate('common.confirm') }], { cancelable: true });
 }
 
