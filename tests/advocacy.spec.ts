@@ -8,9 +8,19 @@ test('some days after the first import the app asks how it is liked; leaving the
     'tour_completed_schedule-first-enter-v2': 'true',
     post_import_advocacy_state_v1: JSON.stringify(state),
   };
+  await page.clock.install();
   await app.open('/schedule', { as: 'lin@example.edu', store });
   const question = page.getByRole('dialog', { name: 'How is Morvik working for you?' });
-  await expect(question.last()).toBeVisible({ timeout: 20_000 });
+  // What the student is just being told isn't covered by it.
+  await page.getByRole('button', { name: 'Import Schedule' }).click();
+  await page.getByText('From clipboard').click();
+  await expect(app.dialog).toBeVisible();
+  await page.clock.runFor(10_000);
+  await expect(question).toHaveCount(0);
+  await app.dialog.getByRole('button').click();
+  await expect(app.dialog).toBeHidden();
+  await page.clock.runFor(10_000);
+  await expect(question.last()).toBeVisible();
   await app.escape();
   await page.keyboard.press('Escape');
   await expect(question).toHaveCount(0);

@@ -1,6 +1,7 @@
 import { useFocusEffect, useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react';
 import { useTourGuideContext } from '@/ui/shell/tour-guide';
+import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import {
   getPostImportAdvocacyPrompt,
   recordPostImportReviewGuideShown,
@@ -25,7 +26,8 @@ export function useAdvocacyPrompt() {
   const isIdle = useSchedule(
     (state) => !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.moves.length),
   );
-  const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown;
+  const isToldSomething = useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
+  const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown && !isToldSomething;
 
   useFocusEffect(
     useCallback(() => {
