@@ -65,6 +65,13 @@ test('a school without a rule is read by the AI, if the student wants it', async
   await expect(progress(page)).toBeHidden();
 
   await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText('Use AI to continue parsing?');
+  app.server.faults.add({ path: '/api/parse/course-html', times: 1, status: 200, body: { success: false } });
+  await app.dialog.getByRole('button', { name: 'Use AI parsing' }).click();
+  await expect(app.dialog).toContainText('You are on the schedule page');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+
+  await button(page, 'Import Schedule').click();
   await app.dialog.getByRole('button', { name: 'Use AI parsing' }).click();
   await expect(preview(page)).toBeVisible();
 });

@@ -130,12 +130,15 @@ export function navigateToPreview(
 
 function explain({ purpose }: Attempt, error: RequestError) {
   if (needsNewerApp(error)) return showSecureScriptUpgradeRequired(error);
-  const isPlain =
-    error instanceof PlainProblem || !!error.code || error.response?.data?.errorCode === 'COURSE_HTML_DATA_EMPTY';
+  const { code, response, message } = error;
+  const isPlain = error instanceof PlainProblem || !!code || response?.data?.errorCode === 'COURSE_HTML_DATA_EMPTY';
+  // A refusal without words isn't the network's fault.
+  const hasFoundNothing = purpose === 'schedule' && response && !response.status;
+  const otherwise = hasFoundNothing ? translate('schedule.import.parseNoDataDetail') : message;
   const title = error instanceof PageProblem ? 'schedule.import.parseError' : 'schedule.import.parseFailed';
   Alert.alert(
     translate(purpose === 'grade' ? 'grade.parseFailed' : title),
-    getRequestErrorMessage(error, translate('schedule.import.networkError')),
+    getRequestErrorMessage(error, otherwise || translate('schedule.import.networkError')),
     isPlain ? undefined : adaptationButtons(),
   );
 }
