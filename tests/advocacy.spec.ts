@@ -1,3 +1,4 @@
+import { THIS_WEEK } from '@/server/term';
 import { expect, test } from './app';
 
 const DAY = 86_400_000;
@@ -19,6 +20,12 @@ test('some days after the first import the app asks how it is liked; leaving the
   await expect(question).toHaveCount(0);
   await app.dialog.getByRole('button').click();
   await expect(app.dialog).toBeHidden();
+  // Nor does it come between a finger and a class.
+  await page.getByRole('button', { name: new RegExp(`^高等数学, Monday .*Week ${THIS_WEEK}$`) }).hover();
+  await page.mouse.down();
+  await page.clock.runFor(10_000);
+  await expect(question).toHaveCount(0);
+  await page.mouse.up();
   await page.clock.runFor(10_000);
   await expect(question.last()).toBeVisible();
   await app.escape();

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { makeMutable } from 'react-native-reanimated';
+import { createStore } from '@/utils/shell/store';
 
 /** A place within the days of a week. */
 export interface GridPoint {
@@ -17,6 +18,9 @@ export interface Shift {
 
 /** How far the finger has carried the card that it holds. What follows it does so without a redraw. */
 export const dragShift = makeMutable<Shift>({ x: 0, y: 0 });
+
+/** For what must not come between a finger and the card that it carries. */
+export const carrying = createStore({ isCarrying: false });
 
 /** How long a finger rests on a card before it lifts it. */
 export const LIFT_DELAY = 280;

@@ -1,9 +1,10 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { COURSE_ITEM_VERTICAL_INSET, type GridGeometry } from '@/utils/timetable/geometry';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
 import { CardTexts } from './course-item-cell';
-import { dragShift, type Shift } from './drag';
+import { carrying, dragShift, type Shift } from './drag';
 import type { Grid } from './grid';
 
 /** The card that a finger carries. */
@@ -35,6 +36,11 @@ export function LiftedCard({ lifted, days, grid }: { lifted: Lifted; days: numbe
   const { course, originalDisplayHeight: height } = segment;
   const { tops, rowHeight } = grid.rows;
   const top = tops[course.slot] + COURSE_ITEM_VERTICAL_INSET;
+
+  useEffect(() => {
+    carrying.set({ isCarrying: true });
+    return () => carrying.set({ isCarrying: false });
+  }, []);
 
   const carried = useAnimatedStyle(() => {
     const { x, y } = dragShift.get();

@@ -1,6 +1,7 @@
 import { useFocusEffect, useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react';
 import { useTourGuideContext } from '@/ui/shell/tour-guide';
+import { carrying } from '@/ui/timetable/drag';
 import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import {
   getPostImportAdvocacyPrompt,
@@ -26,8 +27,9 @@ export function useAdvocacyPrompt() {
   const isIdle = useSchedule(
     (state) => !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.moves.length),
   );
+  const isCarrying = carrying.useValue((now) => now.isCarrying);
   const isToldSomething = useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
-  const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown && !isToldSomething;
+  const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown && !isToldSomething && !isCarrying;
 
   useFocusEffect(
     useCallback(() => {
