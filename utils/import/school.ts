@@ -128,7 +128,7 @@ export function handleUrlInput(screen: WebImport) {
     undefined,
     [
       { text: translate('common.cancel'), style: 'cancel' },
-      { text: translate('schedule.import.dontKnowButton'), onPress: () => searchForSystem(screen) },
+      { text: translate('schedule.import.dontKnowButton'), onPress: () => void searchForSystem(screen) },
       { text: translate('common.confirm'), onPress: (typed = '') => openUrlInCurrentWebView(screen, typed) },
     ],
     'plain-text',
@@ -146,8 +146,10 @@ function openUrlInCurrentWebView(screen: WebImport, typed: string) {
 }
 
 /** Students who don't know the address find it by a search, whose page is made for phones. */
-function searchForSystem(screen: WebImport) {
+async function searchForSystem(screen: WebImport) {
+  // The student may be quicker than the server that is asked about them.
+  const known = screen.state.get().schoolName ? null : await stored.userInfo.get().catch(() => null);
   const { schoolName, mobileView, viewModeBeforeSearch = { mobileView } } = screen.state.get();
   screen.state.set({ viewModeBeforeSearch, mobileView: true });
-  openUrlInCurrentWebView(screen, searchAddress(schoolName));
+  openUrlInCurrentWebView(screen, searchAddress(schoolName || known?.school_name || ''));
 }
