@@ -49,7 +49,7 @@ test('of two equal choices the newest counts', async () => {
   const [first, second] = [ask(), ask()];
   expect(await first).toBeUndefined();
   expect(queue).toHaveLength(1);
-  queue[0].buttons[0].onPress?.();
+  queue[0].buttons[1].onPress?.();
   expect(await second).toBe('timetable');
 });
 

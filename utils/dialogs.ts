@@ -224,11 +224,11 @@ export const choose = <Answer extends string>(question: {
       question.title,
       question.message,
       [
+        { text: question.cancelText ?? translate('common.cancel'), style: 'cancel', onPress: () => choice(undefined) },
         ...(Object.keys(question.answers) as Answer[]).map((answer) => ({
           text: question.answers[answer],
           onPress: () => choice(answer),
         })),
-        { text: question.cancelText ?? translate('common.cancel'), style: 'cancel', onPress: () => choice(undefined) },
       ],
       { onDismiss: () => choice(undefined) },
     );
