@@ -33,7 +33,13 @@ test('a rule is tried on the open page, in both ways, and its result used', asyn
   const name = 'html.includes("练习") && "</script><!--Algebra"';
   await code.fill(`return { scheduleConfig: {}, courses: [{ courseName: ${name}, day: 1 }] }`);
   await button(page, 'Run').click();
-  await expect(page.getByText('Parsed successfully, 1 course', { exact: true })).toBeVisible();
+  const found = page.getByText('Parsed successfully, 1 course', { exact: true });
+  await expect(found).toBeVisible();
+  // Another code has to find it by itself.
+  await code.press('End');
+  await code.pressSequentially(' ');
+  await expect(found).toBeHidden();
+  await button(page, 'Run').click();
   await button(page, 'Use Result').click();
   await expect(page.getByRole('heading', { name: 'Schedule Preview' })).toBeVisible();
   await expect(page.getByText('</script><!--Algebra', { exact: true })).toBeVisible();

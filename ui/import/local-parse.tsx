@@ -53,6 +53,8 @@ function Tool({ screen, onClose }: { screen: WebImport; onClose: () => void }) {
   const [code, setCode] = useState('');
   const [trial, setTrial] = useState<Trial>({ at: 'ready' });
   const isRunning = trial.at === 'running';
+  /** What was found belongs to the code that has found it. */
+  const begin = () => setTrial({ at: 'ready' });
 
   const fail = (error: unknown) =>
     setTrial({ at: 'failed', message: (error as Error).message || t('schedule.import.parseFailed') });
@@ -94,7 +96,10 @@ function Tool({ screen, onClose }: { screen: WebImport; onClose: () => void }) {
             title={t(title)}
             selected={rule === type}
             disabled={isRunning}
-            onPress={() => setRule(type)}
+            onPress={() => {
+              setRule(type);
+              begin();
+            }}
           />
         ))}
       </View>
@@ -110,7 +115,10 @@ function Tool({ screen, onClose }: { screen: WebImport; onClose: () => void }) {
         value={code}
         editable={!isRunning}
         style={styles.code}
-        onChangeText={setCode}
+        onChangeText={(text) => {
+          setCode(text);
+          begin();
+        }}
       />
       {isRunning && (
         <View style={styles.running}>
