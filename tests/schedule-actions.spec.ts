@@ -161,6 +161,28 @@ test('a class isn’t moved out of the semester unnoticed, nor by a form in whic
   expect(app.server.data.adjustments).toHaveLength(2);
 });
 
+test.describe('on a day with classes', () => {
+  test.use({ now: '2026-10-27T10:20+08:00' });
+  test('the form for a whole day leads to its first class, which isn’t moved either when nothing was changed', async ({ app, page }) => {
+    await app.open('/schedule', LIN);
+    const openForm = async () => {
+      await page.getByRole('button', { name: 'Schedule Settings' }).click();
+      await page.getByRole('dialog').getByRole('button', { name: 'Adjust Whole Day' }).click();
+      await page.getByRole('radio', { name: 'Adjust', exact: true }).click();
+    };
+    const save = page.getByRole('button', { name: 'Save' });
+    await openForm();
+    await save.click();
+    await expect(save).toBeHidden();
+    expect(app.server.data.adjustments).toHaveLength(2);
+    await openForm();
+    await page.getByRole('textbox', { name: 'Classroom' }).fill('Hall 9');
+    await save.click();
+    await expect(app.dialog).toContainText('Adjustment saved');
+    expect(app.server.data.adjustments).toHaveLength(3);
+  });
+});
+
 test('a shared table reaches another student through the clipboard', async ({ app, page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open('/schedule', LIN);

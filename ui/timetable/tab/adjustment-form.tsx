@@ -34,8 +34,9 @@ export function ScheduleAdjustmentModal({ visible, onClose, draft: given }: Over
   /** What the rows show is what is sent. */
   const times = { startTime: draft.startTime || DEFAULT_START, endTime: draft.endTime || DEFAULT_END };
   function save() {
-    // A class that is left as it was isn't moved.
-    if (!isDay && !isChanged(given, draft)) return onClose();
+    // A class that is left as it was isn't moved, also one to which the form for its whole day has led.
+    const asItStands = draft.items ? { ...draft, ...draft.items[0] } : given;
+    if (!isDay && !isChanged(asItStands, draft)) return onClose();
     const { ownTime } = draft;
     const problem = isDay ? undefined : findTimeProblem([{ ownTime, ...times }]);
     if (problem) return toastInfo(t(problem));
