@@ -62,10 +62,10 @@ export default function FileOpenScreen() {
         import: t('documentUpload.openFilePurposeImportSchedule'),
       },
     });
-    if (!navigation.isFocused()) return;
+    // The question stands above whatever page has been opened since.
     if (purpose === 'upload') goOn('/document-upload', file.uri);
     else if (purpose === 'import') goOn(isPicture ? '/schedule-import-image' : '/schedule-import-excel', file.uri);
-    else leave();
+    else if (navigation.isFocused()) leave();
   });
 
   useEffect(() => {

@@ -130,6 +130,15 @@ test('a file from another app takes the place of the one before, whose question 
   }).toPass();
 });
 
+test('what is chosen for a file from another app holds also above a page that was opened since', async ({ app, page }) => {
+  await app.open(`/file-open?uri=${encodeURIComponent(`${app.server.url}/samples/timetable.xlsx`)}`, { as: 'lin@example.edu' });
+  await expect(app.dialog).toBeVisible();
+  await page.evaluate(() => void (location.hash = encodeURIComponent('action:schedule')));
+  await expect(page).toHaveURL(/schedule$/);
+  await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();
+  await expect(page.getByText('timetable.xlsx')).toBeVisible();
+});
+
 test('a file from another app waits for a guest who signs in', async ({ app, page }) => {
   await app.open(`/file-open?uri=${encodeURIComponent(`${app.server.url}/samples/timetable.xlsx`)}`);
   await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();
