@@ -1,7 +1,7 @@
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { createPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
-import { choose, confirm, toastError } from '@/utils/dialogs';
+import { Alert, choose, confirm, toastError } from '@/utils/dialogs';
 
 type MediaType = PendingBackgroundMedia['mediaType'];
 
@@ -18,6 +18,10 @@ export async function pickBackground(mediaType: MediaType): Promise<PendingBackg
     return createPendingBackgroundMedia(mediaType === 'image' ? { ...asset, fileName: undefined } : asset, mediaType);
   } catch (error) {
     console.warn('A background could not be picked:', error);
+    // Old phones ask whether the camera's picture may be kept.
+    if ((error as { code?: string }).code === 'ERR_USER_REJECTED_PERMISSIONS') {
+      return void Alert.alert(translate('common.warning'), translate('schedule.settings.imagePermissionDenied'));
+    }
     const fallback = mediaType === 'image' ? 'imageUploadFailed' : 'videoUploadFailed';
     toastError((error instanceof Error && error.message) || translate(`schedule.settings.${fallback}`));
     return undefined;
