@@ -45,9 +45,9 @@ export function useSkinStore() {
   }, [wallpapers.moreFailed]);
 
   function reload() {
-    // What failed of them is told above.
+    // What failed of the skins is told above. Without its own site there are only no new wallpapers.
     skins.renew();
-    wallpapers.reload();
+    wallpapers.renew();
   }
 
   return {

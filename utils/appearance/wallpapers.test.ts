@@ -1,5 +1,6 @@
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
+import { noReply } from '@/utils/http/request-error';
 import { decodeHtml, getFileExtensionFromUrl, parseBizhihuiListPage, readWallpaper, readWallpaperPage } from './wallpapers';
 
 let server: LocalServer;
@@ -27,6 +28,8 @@ test('a wallpaper is the picture of its own page', async () => {
   expect(await readWallpaper('external:bizhihui:48031')).toBeUndefined();
   expect(await readWallpaper('external:bizhihui:48x')).toBeUndefined();
   await expect(readWallpaper('external:bizhihui:1')).rejects.toThrow('404');
+  server.faults.add({ path: '/outside', times: 1, breakOffAfter: 0 });
+  await expect(readWallpaper('external:bizhihui:48199')).rejects.toThrow(noReply());
 });
 
 test('a page full of links without pictures is read in one pass', () => {

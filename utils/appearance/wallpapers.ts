@@ -3,6 +3,7 @@ import { uploadFileDirectly } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import { deleteFile, downloadFile, folderIn } from '@/utils/files/local-files';
 import { serviceAddress } from '@/utils/http/config';
+import { noReply, RequestError } from '@/utils/http/request-error';
 
 /** A site of phone wallpapers. It knows nothing of our app; its pages are read as they are. */
 const PROVIDER = 'bizhihui';
@@ -24,8 +25,11 @@ async function fetchBizhihuiHtml(address: string): Promise<string> {
   try {
     const headers = { 'Accept-Language': 'zh-CN,zh;q=0.9' };
     const reply = await fetch(address, { headers, credentials: 'omit', signal: abort.signal });
-    if (!reply.ok) throw new Error(translate('schedule.skinStore.wallpaperSiteFailed', { status: reply.status }));
-    return await reply.text();
+    if (reply.ok) return await reply.text();
+    throw new RequestError(translate('schedule.skinStore.wallpaperSiteFailed', { status: reply.status }));
+  } catch (error) {
+    // What the phone says of a broken line is nothing for a student.
+    throw error instanceof RequestError ? error : noReply(abort.signal.aborted);
   } finally {
     clearTimeout(timer);
   }
