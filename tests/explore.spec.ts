@@ -1,5 +1,5 @@
 import { PRACTICE } from '@/server/api/schools';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 test('the tools are there without a network, with the stars that a student gave them', async ({ app, page }) => {
   await app.open('/explore', { as: 'lin@example.edu' });
@@ -126,6 +126,16 @@ test('pages inside the app come without advertising', async ({ app, page }) => {
 
 test('the market knows the student, and no address tells who it is', async ({ app, page }) => {
   await app.open('/explore', { as: 'lin@example.edu' });
+  // Whoever has gone on before it answers isn't called back.
+  const gone = createMoment();
+  app.server.faults.add({ path: '/campus/market', times: 1, until: gone.hasCome });
+  const answer = page.waitForResponse(/campus\/market/);
+  await page.getByRole('button', { name: /^Second-hand books/ }).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page).toHaveURL(/profile$/);
+  gone.come();
+  await (await answer).finished();
+  await page.getByRole('tab', { name: 'Efficiency' }).click();
   await page.getByRole('button', { name: /^Second-hand books/ }).click();
   const site = page.frameLocator('iframe');
   await expect(site.getByText('Hello, 林晓')).toBeVisible();

@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useWindowDimensions, View } from 'react-native';
 import type { ExploreItem } from '@/api/explore';
 import { resolveRemoteText } from '@/i18n/remote-text';
@@ -34,6 +35,7 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
   const { t, currentLanguage } = useLanguage();
   const { fontFamily } = useFont();
   const styles = useStyles();
+  const navigation = useNavigation();
   const [, whileRunning] = useBusy();
   const isFavorite = explore.useValue(({ favorites }) => favorites.includes(item.id));
   const title = resolveRemoteText(item.title, currentLanguage);
@@ -44,7 +46,7 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
       <Pressable
         label={description ? `${title}, ${description}` : title}
         style={styles.tile}
-        onPress={() => whileRunning(() => runExploreAction(item, currentLanguage))}
+        onPress={() => whileRunning(() => runExploreAction(item, currentLanguage, navigation.isFocused))}
       >
         <ToolIcon name={item.icon} color={item.color || '#1677FF'} />
         <View>

@@ -23,23 +23,24 @@ function giveUp(reason: TextKey): never {
   throw new GivenUp(reason);
 }
 
-/** What an item of the Efficiency tab promises. Every failure ends in a message. */
-export async function runExploreAction(item: ExploreItem, language: LanguageCode): Promise<void> {
+/** What an item of the Efficiency tab promises. Every failure ends in a message, unless the student has gone on meanwhile. */
+export async function runExploreAction(item: ExploreItem, language: LanguageCode, isHere: () => boolean): Promise<void> {
   const { id, action, is_advanced: isAdvanced } = item;
   const title = resolveRemoteText(item.title, language);
   if (!action) return;
   try {
-    await RUNS[action.type](action, { title, language });
+    await RUNS[action.type](action, { title, language, isHere });
     trackEvent('explore_action', { id, title, type: action.type, isAdvanced: String(isAdvanced === true) });
   } catch (error) {
     console.warn(`The tool ${id} has stopped:`, error);
-    if (!(error instanceof GivenUp)) toastError(translate('common.operationFailed'));
+    if (!(error instanceof GivenUp) && isHere()) toastError(translate('common.operationFailed'));
   }
 }
 
 interface Run {
   title: string;
   language: LanguageCode;
+  isHere: () => boolean;
 }
 
 const RUNS: Record<ExploreAction['type'], (action: ExploreAction, run: Run) => unknown> = {
@@ -57,11 +58,13 @@ const RUNS: Record<ExploreAction['type'], (action: ExploreAction, run: Run) => u
     await openExternalUrl(await addressOf(action, language), action.fallbackUrl);
   },
 
-  async open_webview(action, { title, language }) {
+  async open_webview(action, { title, language, isHere }) {
     let url = await addressOf(action, language);
     if (action.appendAuthContext === true) {
       const { authContextDomainWhitelist } = explore.get().config;
       const signed = await appendWebViewAuthContext(url, language, authContextDomainWhitelist);
+      // A slow site may take seconds, and would open above whatever is being done by then.
+      if (!isHere()) throw new GivenUp('LEFT');
       url = handOverAddress(signed, authContextDomainWhitelist);
     }
     router.navigate({
