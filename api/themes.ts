@@ -2,7 +2,7 @@ import { saveThemeConfigToSchedule } from '@/utils/appearance/theme-config';
 import { isExternalThemeId, materializeExternalWallpaper, readWallpaper, readWallpaperPage } from '@/utils/appearance/wallpapers';
 import { path } from '@/utils/http/path';
 import { request } from '@/utils/http/request';
-import { saved } from '@/utils/http/saved';
+import { saved, savedList } from '@/utils/http/saved';
 import { stored } from '@/utils/storage/stored';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
 import { scheduleApi } from './schedule';
@@ -57,8 +57,7 @@ export interface ThemeSubmission {
 }
 
 export const themesApi = {
-  getActiveThemes: async () =>
-    (await saved(request.get<ThemeItem[] | undefined>('/api/themes/active'))).data ?? [],
+  getActiveThemes: () => savedList(request.get<ThemeItem[] | undefined>('/api/themes/active')),
   getExternalThemes: readWallpaperPage,
   getTheme,
   applyTheme,
