@@ -1,5 +1,6 @@
 import type { ExploreItem } from '@/api/explore';
-import { formatSystemName, isExploreItemVisible, listCategories, readExploreConfig, sectionsOf, toggled } from './tools';
+import type { School } from '@/api/schools';
+import { formatSystemName, isExploreItemVisible, listCategories, readExploreConfig, sectionsOf, systemsOf, toggled } from './tools';
 
 const names = { all: 'All', favorites: 'Favorites' };
 const item = (more: Partial<ExploreItem>): ExploreItem => ({
@@ -56,4 +57,12 @@ test('the newest star stands first', () => expect(toggled(toggled(['a'], 'b'), '
 test('a system with a plain name has it in the student’s language', () => {
   expect(formatSystemName({ name: ' Educational System ' }, 'Portail')).toBe('Portail');
   expect(formatSystemName({ name: '本科教务系统' }, 'Portail')).toBe('本科教务系统');
+});
+
+test.each([
+  ['an empty list', [], []],
+  ['no list', 'none', [{ url: 'https://jw.example' }]],
+])('%s of systems', (_, educational_systems, expected) => {
+  const school = { _id: '1', name: '', educational_systems, educational_system_url: 'https://jw.example' } as unknown as School;
+  expect(systemsOf(school)).toEqual(expected);
 });

@@ -74,8 +74,11 @@ export const readFavorites = (stored: unknown): string[] | null =>
   Array.isArray(stored) && stored.length ? stored.filter((id) => typeof id === 'string') : null;
 
 /** Older schools have a single address, which needs no name of its own. */
-export const systemsOf = (school?: School): Partial<EducationalSystem>[] =>
-  school?.educational_systems ?? (school?.educational_system_url ? [{ url: school.educational_system_url }] : []);
+export function systemsOf({ educational_systems: systems, educational_system_url: url }: School): Partial<EducationalSystem>[] {
+  // The phone keeps what the server said: anything else than a list would break the tab each time anew.
+  if (Array.isArray(systems)) return systems;
+  return url ? [{ url }] : [];
+}
 
 const PLAIN_NAMES = ['', '教务系统', '教務系統', 'educational system'];
 
