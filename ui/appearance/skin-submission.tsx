@@ -42,7 +42,8 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
     if (!(await themesApi.submitTheme(buildThemeSubmission(texts, shown)))) throw new Error();
     Alert.alert(t('common.success'), t('schedule.skinStore.submitSuccess'));
     setOpen(false);
-    setTexts(NOTHING);
+    // What was written since then is of another skin.
+    setTexts((now) => (now === texts ? NOTHING : now));
   }
   const submitCurrentSkin = () =>
     attempt(() =>
