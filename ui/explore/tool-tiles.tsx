@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import type { ExploreItem } from '@/api/explore';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { Icon } from '@/ui/controls/icon';
@@ -36,7 +36,7 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
   const { fontFamily } = useFont();
   const styles = useStyles();
   const navigation = useNavigation();
-  const [, whileRunning] = useBusy();
+  const [isRunning, whileRunning] = useBusy();
   const isFavorite = explore.useValue(({ favorites }) => favorites.includes(item.id));
   const title = resolveRemoteText(item.title, currentLanguage);
   const description = resolveRemoteText(item.description, currentLanguage);
@@ -45,10 +45,17 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
     <View style={{ width }}>
       <Pressable
         label={description ? `${title}, ${description}` : title}
+        aria-busy={isRunning}
         style={styles.tile}
         onPress={() => whileRunning(() => runExploreAction(item, currentLanguage, navigation.isFocused))}
       >
-        <ToolIcon name={item.icon} color={item.color || '#1677FF'} />
+        {isRunning ? (
+          <View style={styles.block}>
+            <ActivityIndicator color="#1677FF" />
+          </View>
+        ) : (
+          <ToolIcon name={item.icon} color={item.color || '#1677FF'} />
+        )}
         <View>
           <Text numberOfLines={2} style={[styles.name, !!fontFamily && styles.plain]}>
             {title}
@@ -134,6 +141,6 @@ const useStyles = makeStyles((theme) => ({
   empty: { minHeight: 278, alignItems: 'center', justifyContent: 'center' },
   centred: { textAlign: 'center', maxWidth: 280 },
   placeholder: { flexGrow: 0 },
-  block: { width: 48, height: 48, borderRadius: 14, backgroundColor: theme.fill },
+  block: { width: 48, height: 48, borderRadius: 14, justifyContent: 'center', backgroundColor: theme.fill },
   bar: { height: 12, borderRadius: 6, backgroundColor: theme.fill },
 }));
