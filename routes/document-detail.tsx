@@ -47,24 +47,23 @@ export default function DocumentDetailScreen() {
   const params = useLocalSearchParams<{ id?: string | string[] }>();
   const id = [params.id].flat()[0] ?? '';
   const isKnown = isDocumentId(id);
-  const document = useLoad(
-    async () => (isKnown ? loadDocument(id) : new Promise<never>(() => {})),
-    [id, currentLanguage],
-  );
+  const document = useLoad(async () => (isKnown ? loadDocument(id) : new Promise<never>(() => {})), [id]);
   const isMissing = !document.data && !!document.error;
   const session = useSessionNumber();
   // Meanwhile the phone is asked: the page opens with the right button, and a guest who signs in finds what they have paid for.
   useEffect(() => void findFile(id), [id, session]);
 
-  // Who signs in has a price of their own; what they have typed here stays, also while they are signed out.
-  const reader = useRef(session);
+  // Who signs in has a price of their own, and another language its words; what they have typed here stays, also while they
+  // are signed out.
+  const reader = `${session} ${currentLanguage}`;
+  const lastReader = useRef(reader);
   const reloadForReader = useEffectEvent(async () => {
     if (await tokenManager.getToken()) document.renew();
   });
   useEffect(() => {
-    if (reader.current !== session) void reloadForReader();
-    reader.current = session;
-  }, [session]);
+    if (lastReader.current !== reader) void reloadForReader();
+    lastReader.current = reader;
+  }, [reader]);
 
   // Another document may have been opened above this one meanwhile.
   const isInFront = useIsFocused();

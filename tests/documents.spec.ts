@@ -101,6 +101,14 @@ test('a guest looks around; signing in leads back to what they typed, and to wha
   await button(page, 'Sign In').click();
   await app.signInByMail(LIN.as);
   await expect(page.getByRole('heading', { name: '单摆' })).toBeVisible();
+
+  await comment.fill('不谢');
+  // The same as when the phone itself gets another language.
+  await page.evaluate(() => {
+    localStorage.setItem('@language_mode', 'fr-FR');
+    dispatchEvent(new StorageEvent('storage', { key: '@language_mode' }));
+  });
+  await expect(page.getByRole('textbox', { name: 'Écrire un commentaire' })).toHaveValue('不谢');
 });
 
 test('a guest who signs in to see the documents of their school alone does', async ({ app, page }) => {
