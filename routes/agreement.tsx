@@ -1,12 +1,13 @@
 import { useLocalSearchParams } from 'expo-router';
-import { agreementsApi } from '@/api/agreements';
+import { agreementsApi, type AgreementRecord } from '@/api/agreements';
+import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { HintCard } from '@/ui/controls/hint-card';
 import { Screen } from '@/ui/controls/screen';
 import { useLanguage } from '@/ui/providers/language';
 import { useTheme } from '@/ui/providers/theme';
 import { agreementPage } from '@/ui/shell/agreement-page';
 import { IsolatedPage } from '@/ui/shell/isolated-page';
+import { saved } from '@/utils/http/saved';
 import { useLoad } from '@/utils/shell/use-load';
 
 const TITLES = new Map<string, TextKey>([
@@ -15,13 +16,19 @@ const TITLES = new Map<string, TextKey>([
   ['third_party_sharing_list', 'privacyConsent.thirdPartySharingList'],
 ]);
 
+async function loadAgreement(type: string): Promise<AgreementRecord> {
+  const { data, message } = await saved(agreementsApi.getLatestByType(type));
+  if (!data) throw new Error(message || translate('errors.unknown'));
+  return data;
+}
+
 /** One of the legal documents, as last published. Can be read before consent. */
 export default function AgreementScreen() {
   const { type = '' } = useLocalSearchParams<{ type?: string }>();
   const wanted = type || 'user_agreement';
   const { t, currentLanguage } = useLanguage();
   const { isDark, theme } = useTheme();
-  const agreement = useLoad(() => agreementsApi.getLatestByType(wanted), [wanted, currentLanguage]);
+  const agreement = useLoad(() => loadAgreement(wanted), [wanted, currentLanguage]);
   const title = agreement.data?.title || t(TITLES.get(wanted) ?? 'login.userAgreement');
 
   const background = isDark ? theme.background : theme.card;
@@ -29,11 +36,7 @@ export default function AgreementScreen() {
   const words = { version: t('agreement.version'), effectiveDate: t('agreement.effectiveDate') };
   return (
     <Screen title={title} state={agreement} scroll={false} contentStyle={{ backgroundColor: background }}>
-      {agreement.data ? (
-        <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />
-      ) : (
-        <HintCard text={t('common.noData')} picture="document-text-outline" />
-      )}
+      {agreement.data && <IsolatedPage html={agreementPage(agreement.data, words, look)} background={background} />}
     </Screen>
   );
 }

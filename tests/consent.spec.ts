@@ -40,7 +40,7 @@ test.describe('west of Greenwich', () => {
 
   test('an agreement comes after a refusal, keeps its day and runs no script', async ({ app, page }) => {
     const reply = (body: object) => ({ json: { success: true, ...body } });
-    await page.route(/\/api\/agreements/, (route) => route.fulfill(reply({ success: false, message: 'Not published yet' })));
+    await page.route(/\/api\/agreements/, (route) => route.fulfill(reply({ data: null, message: 'Not published yet' })));
     await app.open('/agreement?type=privacy');
     await expect(page.getByText('Not published yet')).toBeVisible();
 
