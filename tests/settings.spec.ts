@@ -98,7 +98,10 @@ const phoneWithUpdate = (page: Page) =>
       addListener: () => ({ remove() {} }),
       setExtraParamAsync: async () => {},
       checkForUpdateAsync: async () => (runs() ? { isAvailable: false } : { isAvailable: true, manifestString }),
-      fetchUpdateAsync: async () => ({ isNew: true, manifestString }),
+      fetchUpdateAsync: async () => {
+        while ('isSlow' in globalThis) await new Promise((wait) => setTimeout(wait, 20));
+        return { isNew: true, manifestString };
+      },
       reload: async () => {
         localStorage.setItem('test: running', 'b7f0');
         location.reload();
@@ -116,6 +119,17 @@ test('an update is found, waits under a red dot and runs after a restart', async
   await expect(app.dialog).toContainText('Download it now?');
   await app.dialog.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByRole('button', { name: 'Check for Updates, New version available' })).toBeVisible();
+
+  // Nobody is thrown out of another page by it.
+  await page.evaluate(() => Object.assign(globalThis, { isSlow: true }));
+  await row.click();
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await page.getByRole('button', { name: 'About' }).click();
+  await expect(page.getByText('Follow Us')).toBeVisible();
+  await page.evaluate(() => Reflect.deleteProperty(globalThis, 'isSlow'));
+  await page.waitForTimeout(300);
+  expect(await app.stored('test: running')).toBeNull();
+  await page.goBack();
 
   await row.click();
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();

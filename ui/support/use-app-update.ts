@@ -55,9 +55,11 @@ export function useAppUpdate() {
     setStep({ at: 'downloading' });
     const { isNew, manifest } = await fetchUpdateWithRetry();
     if (!isNew || !manifest) throw new Error(t('settings.updateNoApplicableVersion'));
+    await stored.otaUpdateAvailable.set(manifest.id || '1');
+    // Who has gone on may be writing something. The update then runs from the next start on.
+    if (!navigation.isFocused()) return;
     // The newer scripts follow the last link or launcher action anew: from here on that is one that leads nowhere.
     await openOutside(SHORTCUT_DONE);
-    await stored.otaUpdateAvailable.set(manifest.id || '1');
     await stored.otaJustReloaded.set('1');
     try {
       await reloadAsync();
