@@ -41,7 +41,18 @@ const handOverBlobs = inPage((address?: string) => {
   const saveLink = (link: HTMLAnchorElement) => saveFile(link.href, link.getAttribute('download') || null);
 
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const letGo = () => clearTimeout(timer);
+  /** By the finger that is still down. */
+  let isSaved = false;
+  const letGo = () => {
+    clearTimeout(timer);
+    isSaved = false;
+  };
+  const saveSoon = (save: () => void) => {
+    timer = setTimeout(() => {
+      isSaved = true;
+      save();
+    }, 500);
+  };
   const passive = { passive: true };
   document.addEventListener(
     'touchstart',
@@ -49,8 +60,8 @@ const handOverBlobs = inPage((address?: string) => {
       letGo();
       const image = imageAt(target);
       const link = linkAt(target);
-      if (image && isBlob(image.src)) timer = setTimeout(() => saveImage(image.src), 500);
-      else if (!image && link) timer = setTimeout(() => saveLink(link), 500);
+      if (image && isBlob(image.src)) saveSoon(() => saveImage(image.src));
+      else if (!image && link) saveSoon(() => saveLink(link));
     },
     passive,
   );
@@ -61,12 +72,12 @@ const handOverBlobs = inPage((address?: string) => {
     (event) => {
       const image = imageAt(event.target);
       const link = linkAt(event.target);
-      if (image && isBlob(image.src)) saveImage(image.src);
-      else if (link) saveLink(link);
-      else return;
-      // Holding a finger brings the menu, too: once is enough.
-      letGo();
+      const save = image && isBlob(image.src) ? () => saveImage(image.src) : link && (() => saveLink(link));
+      if (!save) return;
       event.preventDefault();
+      // Holding a finger brings the menu, too, on some phones only after this has saved: once is enough.
+      clearTimeout(timer);
+      if (!isSaved) save();
     },
     true,
   );
