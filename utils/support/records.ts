@@ -7,7 +7,7 @@ import {
 import { feedbackApi, type CreateFeedbackBody, type FeedbackRecord } from '@/api/feedback';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { saved } from '@/utils/http/saved';
+import { saved, savedList } from '@/utils/http/saved';
 import type { SupportTopic } from './forms';
 
 /** Something that the student has sent: a ticket is a conversation, a submission is reviewed. */
@@ -17,11 +17,9 @@ export type SupportRecord = { ticket: FeedbackRecord } | { submission: ExploreSu
 export async function loadRecords(topic: SupportTopic): Promise<SupportRecord[]> {
   const page = { current: 1, pageSize: 20 };
   if (topic === 'feedback' || topic === 'adaptation') {
-    const { data } = await saved(feedbackApi.getMyFeedbackList({ ...page, type: topic }));
-    return (data ?? []).map((ticket) => ({ ticket }));
+    return (await savedList(feedbackApi.getMyFeedbackList({ ...page, type: topic }))).map((ticket) => ({ ticket }));
   }
-  const { data } = await saved(exploreSubmissionsApi.getMyList({ ...page, type: topic }));
-  return (data ?? []).map((submission) => ({ submission }));
+  return (await savedList(exploreSubmissionsApi.getMyList({ ...page, type: topic }))).map((submission) => ({ submission }));
 }
 
 /** The whole of what the list tells only in short. */
