@@ -48,7 +48,9 @@ export default function DocumentDetailScreen() {
   const id = [params.id].flat()[0] ?? '';
   const isKnown = isDocumentId(id);
   const document = useLoad(async () => (isKnown ? loadDocument(id) : new Promise<never>(() => {})), [id]);
-  const isMissing = !document.data && !!document.error;
+  // A slow answer still counts: the page offers another try until it comes.
+  const isLate = (document.error as RequestError | undefined)?.code === 'ECONNABORTED';
+  const isMissing = !document.data && !!document.error && !isLate;
   const session = useSessionNumber();
   // Meanwhile the phone is asked: the page opens with the right button, and a guest who signs in finds what they have paid for.
   useEffect(() => void findFile(id), [id, session]);

@@ -85,6 +85,20 @@ test('too few points are told in figures; a document that can’t be loaded lead
   await expect(page).not.toHaveURL(/document-detail/);
 });
 
+test('a document that takes long to come opens all the same', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open('/documents', LIN);
+  const { come: send, hasCome: isSent } = createMoment();
+  await page.route(/\/api\/documents\/\w{24}\?/, (route) => isSent.then(() => route.continue()));
+  await button(page, /^导数公式/).click();
+  await expect(page).toHaveURL(/document-detail/);
+  await page.clock.fastForward(9_000);
+  await expect(button(page, 'Try Again')).toBeVisible();
+  send();
+  await expect(page.getByRole('heading', { name: '导数公式' })).toBeVisible();
+  await expect(app.dialog).toBeHidden();
+});
+
 test('a guest looks around; signing in leads back to what they typed, and to what only their school sees', async ({ app, page }) => {
   await app.open(`/document-detail?id=${idOf(app, '导数公式')}`);
   const comment = page.getByRole('textbox', { name: 'Write a comment' });

@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, fireEvent, render, renderHook, waitFor } from '@testing-library/react-native/pure';
-import { cleanup, fireEvent, render } from '@testing-library/react-native/pure';
 import * as ExpoLinking from 'expo-linking';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
