@@ -14,6 +14,7 @@ import { useSaving } from '@/ui/import/preview/use-saving';
 import { useWeekQuestion } from '@/ui/import/preview/week-question';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { createOnce, type Once } from '@/utils/http/lost-answer';
 import { loadOwnTables } from '@/utils/import/own-tables';
 import { openPreview, settleImport, type Preview } from '@/utils/import/preview';
 import {
@@ -21,6 +22,7 @@ import {
   getScheduleImportPreviewPayload,
   type ImportPreviewPayload,
 } from '@/utils/import/preview-payload';
+import { saveImport } from '@/utils/import/save-import';
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useLoad } from '@/utils/shell/use-load';
@@ -48,34 +50,39 @@ export default function ScheduleImportPreviewScreen() {
     else router.replace('/(tabs)');
   }, [payload]);
 
-  return (
-    payload && (
-      <ImportPreview payload={payload} typed={typed?.preview} reopen={(preview) => reopen({ payload, preview })} />
-    )
-  );
+  return payload && <ImportPreview payload={payload} typed={typed} reopen={reopen} />;
 }
 
 interface LeftPreview {
   payload: ImportPreviewPayload;
   preview: Preview;
+  once: Once;
 }
 
 interface ImportPreviewProps {
   payload: ImportPreviewPayload;
   /** What the student had settled before a save failed behind them. */
-  typed: Preview | undefined;
-  reopen: (preview: Preview) => void;
+  typed: LeftPreview | undefined;
+  reopen: (left: LeftPreview) => void;
 }
 
 function ImportPreview({ payload, typed, reopen }: ImportPreviewProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  const [preview, change] = useState(() => typed ?? openPreview(payload));
+  const [preview, change] = useState(() => typed?.preview ?? openPreview(payload));
+  const [once] = useState(() => typed?.once ?? createOnce());
   const { saveType = 'parse' } = payload;
   const own = useLoad(loadOwnTables, [], { needsAccount: true });
   const { askWeek, question } = useWeekQuestion();
-  const { isSaving, handleSave } = useSaving({ preview, change, saveType, tables: own.data?.tables, askWeek, reopen });
+  const { isSaving, handleSave } = useSaving({
+    preview,
+    change,
+    save: (settled) => saveImport(settled, saveType, once),
+    tables: own.data?.tables,
+    askWeek,
+    reopen: (settled) => reopen({ payload, preview: settled, once }),
+  });
   const { timetable } = settleImport(preview);
   const courses = coursesOf(timetable);
   const meetings = meetingsOf(timetable);

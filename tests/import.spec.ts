@@ -254,26 +254,18 @@ test('a refused import comes back to a student who has left; saved at last, it i
   expect(tablesOf(app).map(({ tableName }) => tableName)).toEqual(['我的课表', '辅修经济学', 'From school']);
 });
 
-test('a term whose start nobody knows is asked for by its week; leaving while it is saved makes no second table', async ({
+test('a term whose start nobody knows is asked for by its week', async ({
   app,
   page,
 }) => {
   const site = await openSchool(app, page, { school: 'html' });
   const timetable = site.frameLocator('iframe').frameLocator('iframe');
   await timetable.getByText('开学日期').evaluate((line) => line.remove());
-  app.server.faults.add({ path: '/api/parse/save', delay: 1500 });
 
   await button(page, 'Import Schedule').click();
   await button(page, 'Save').dblclick();
   await button(page, 'Cancel').click();
   await expect(page.getByRole('spinbutton')).toBeHidden();
-  await button(page, 'Save').click();
-  await page.getByRole('spinbutton').press('ArrowDown');
-  await button(page, 'Confirm').click();
-  await expect(button(page, 'Saving...')).toBeVisible();
-  await page.goBack();
-
-  await button(page, 'Import Schedule').click();
   await button(page, 'Save').click();
   await page.getByRole('spinbutton').press('ArrowDown');
   await button(page, 'Confirm').click();

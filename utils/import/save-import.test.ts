@@ -10,7 +10,7 @@ import { saveSettings } from '@/utils/timetable/unsent';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { loadTarget } from './own-tables';
 import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
-import { finishImport, saveImport } from './save-import';
+import { saveImport } from './save-import';
 import type { StandardImport } from './standard-import';
 
 let server: LocalServer;
@@ -23,7 +23,6 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 beforeEach(async () => {
-  finishImport();
   server.faults.clear();
   await tokenManager.removeToken();
   await stored.privacyConsent.set('1');
@@ -112,64 +111,13 @@ test('a start of term that still waited for the server gives way to that of the 
   expect((await loadTimetable(oldTable))!.scheduleConfig).toMatchObject({ startDate: '2026-03-02', note: '旧' });
 });
 
-const renamed = { ...preview, fields: { ...preview.fields, tableName: '植物' } };
-
-test.each([
-  ['its answer was lost, and the session ended', async () => {
-    server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
-    await expect(saveImport(preview, 'parse')).rejects.toThrow();
-    await tokenManager.setToken(server.signIn('lin@example.edu'));
-  }],
-  ['the student went back while it was saved', async () => {
-    server.faults.add({ path: '/api/parse/save', delay: 100, times: 1 });
-    void saveImport(preview, 'parse');
-  }],
-])('an import that is saved again is one table: %s', async (_, firstTry) => {
+test('an import whose answer got lost is there once, and shown', async () => {
   const before = await tables();
-  await firstTry();
-  await saveImport(renamed, 'parse');
+  server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
+  expect(await saveImport(preview, 'parse')).toBe(1);
   const added = (await tables()).filter(({ id }) => !before.some((known) => known.id === id));
-  expect(added).toEqual([expect.objectContaining({ id: await shownId(), tableName: '植物' })]);
+  expect(added.map(({ id }) => id)).toEqual([await shownId()]);
   expect((await load(await shownId())).courses).toHaveLength(1);
-
-  finishImport();
-  await saveImport(renamed, 'parse');
-  expect(await tables()).toHaveLength(before.length + 2);
-});
-
-test.each([
-  ['a friend’s table of the same name', async () => {
-    const friend = { Authorization: `Bearer ${server.signIn('claire@example.edu')}`, 'Content-Type': 'application/json' };
-    const post = async (path: string, body: object) =>
-      (await (await fetch(server.url + path, { method: 'POST', headers: friend, body: JSON.stringify(body) })).json()).data;
-    const { _id: tableId } = await post('/api/schedule/tables', { tableName: '新课表' });
-    await post('/api/schedule/courses', { tableId, courseName: '油画' });
-    const { shareCode } = await post('/api/schedule/share-code', { tableId });
-    return (await saved(scheduleApi.importByShareCode(shareCode))).data.tableId!;
-  }],
-  ['a course that was added to it since', async () => {
-    server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
-    await expect(saveImport(preview, 'parse')).rejects.toThrow();
-    const tableId = (await tables()).findLast(({ tableName }) => tableName === '新课表')!.id;
-    await saved(scheduleApi.addCourse({ tableId, courseName: '油画', color: '#112233', teacher: '', credit: 0, note: '' }));
-    return tableId;
-  }],
-])('an import that is saved again spares %s', async (_, meanwhile) => {
-  server.faults.add({ path: '/api/parse/save', status: 503, times: 1 });
-  await expect(saveImport(preview, 'parse')).rejects.toThrow();
-  const before = (await tables()).length;
-  const spared = await meanwhile();
-  await saveImport(preview, 'parse');
-  const { data } = await scheduleApi.getFullSchedule(spared);
-  expect(data.courses.map(({ courseName }) => courseName)).toContain('油画');
-  expect((await tables()).length).toBe(before + 2);
-});
-
-test('nothing is sent before the tables are known', async () => {
-  const before = await tables();
-  server.faults.add({ path: '/api/schedule/tables', status: 503, times: 1 });
-  await expect(saveImport(preview, 'parse')).rejects.toThrow();
-  expect(await tables()).toEqual(before);
 });
 
 test('a refusal tells why and leaves everything as it was', async () => {

@@ -4,7 +4,7 @@ import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { openPreview } from '@/utils/import/preview';
-import { finishImport, saveImport } from '@/utils/import/save-import';
+import { saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
 import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/default-table';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
@@ -160,7 +160,6 @@ test('a term that is imported once more rings once, also after one of its tables
   const lin = accountOf('lin@example.edu');
   const classes = () => plannedPushes(server.data, lin, MONDAY).filter(({ title }) => title === '植物学').length;
   await saveImport(botany, 'parse');
-  finishImport();
   await saveImport(botany, 'parse');
   expect(classes()).toBe(1);
   await scheduleApi.deleteTable(tablesOf(lin.email).at(-1)!);

@@ -7,8 +7,6 @@ import { getRequestErrorMessage } from '@/utils/http/request';
 import { isSignedOut } from '@/utils/http/session';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
-import type { ImportSaveType } from '@/utils/import/preview-payload';
-import { finishImport, saveImport } from '@/utils/import/save-import';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { useBusy } from '@/utils/shell/use-busy';
@@ -18,7 +16,8 @@ import { nameAmong, type TableListItem } from '@/utils/timetable/table-list';
 interface Saving {
   preview: Preview;
   change: (next: Preview) => void;
-  saveType: ImportSaveType;
+  /** Answers with the number of courses. */
+  save: (settled: Preview) => Promise<number>;
   tables: readonly TableListItem[] | undefined;
   /** Without a start date the table would stay in week 1 for ever. */
   askWeek: () => Promise<number | undefined>;
@@ -27,7 +26,7 @@ interface Saving {
 }
 
 /** Saves the preview once, however often it is asked to, and then leads to this week's classes. */
-export function useSaving({ preview, change, saveType, tables, askWeek, reopen }: Saving) {
+export function useSaving({ preview, change, save, tables, askWeek, reopen }: Saving) {
   const { t } = useLanguage();
   const navigation = useNavigation();
   const [, whileBusy] = useBusy();
@@ -82,7 +81,7 @@ export function useSaving({ preview, change, saveType, tables, askWeek, reopen }
 
   async function performSave(settled: Preview) {
     try {
-      const count = await saveImport(settled, saveType);
+      const count = await save(settled);
       void recordPostImportScheduleSuccess();
       // The student is elsewhere by now, and finds the table there.
       if (!navigation.isFocused()) return await tellTabs();
@@ -106,7 +105,6 @@ const tellTabs = () =>
   markTimetableChanged().catch((error) => console.warn('The tabs may show the old timetable:', error));
 
 async function showTimetable() {
-  finishImport();
   await tellTabs();
   router.dismissTo('/(tabs)/schedule');
 }
