@@ -107,7 +107,7 @@ export async function saveReminders(
 }
 
 /** The server's word, with what it hasn't taken yet; without a line this phone's own. */
-export async function askForConfig(tableId: string): Promise<TableConfig> {
+async function askForConfig(tableId: string): Promise<TableConfig> {
   const known = await readConfig(tableId);
   const { data } = await saved(scheduleApi.getConfig(tableId, SOON)).catch(() => ({ data: known }));
   return { ...data, ...(await readUnsent(tableId)) };

@@ -1,13 +1,12 @@
 import { scheduleApi } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { askForConfig, takeReminders } from '@/utils/notifications/reminders';
+import { takeReminders } from '@/utils/notifications/reminders';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { findTimetable } from './loading';
 import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from './table-list';
-import { saveSettings } from './unsent';
 import { getSemesterWeekStatus } from './weeks';
 
 const SOON = { timeout: PATIENCE };
@@ -41,8 +40,7 @@ async function isInUse(tableId: string): Promise<boolean> {
 
 /**
  * A newcomer's first table is an empty one that Home has made, and last term's stays first, too. Where no other table is
- * in use, they make way for this one. While it is still empty, it at least reminds of the classes that it gets, as long as
- * its student hasn't chosen.
+ * in use, they make way for this one.
  */
 export const preferOnlyClasses = (tableId: string): Promise<void> =>
   inOrder(async () => {
@@ -54,10 +52,7 @@ export const preferOnlyClasses = (tableId: string): Promise<void> =>
       for (const { id } of others) {
         if (await isInUse(id)) return;
       }
-      if ((await findTimetable(tableId, SOON))?.courses.length) await orderTables([own, ...others]);
-      else if ((await askForConfig(tableId)).enablePushReminder === undefined) {
-        await saveSettings(tableId, { enablePushReminder: true });
-      }
+      await orderTables([own, ...others]);
     } catch (error) {
       console.warn('Another timetable stays the default one:', error);
     }
