@@ -108,55 +108,29 @@ for (const { trouble, fault, reason } of [
   });
 }
 
-/** What the server does with the call during which the app is closed. */
-for (const { call, path, fault } of [
-  { call: 'the course arrives late', path: '/api/schedule/courses', fault: { delay: 1000 } },
-  { call: 'its time is lost', path: '/api/schedule/schedules', fault: { status: 503 } },
-  { call: 'its time arrives, unanswered', path: '/api/schedule/schedules', fault: {} },
-  { call: 'the next start can’t reach it either', path: '/api/schedule/courses', fault: { status: 503, times: 2 } },
-]) {
-  test(`a course is there once though the app was closed while it was saved: ${call}`, async ({ app, page }) => {
+for (const path of ['/api/schedule/courses', '/api/schedule/schedules']) {
+  test(`a course opens again as it was typed when the app was closed before the answer of ${path}, and is there once`, async ({ app, page }) => {
     await app.open('/schedule', LIN);
     await addOnSaturday(page);
     await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
     const isIt = (request: Request) => request.method() === 'POST' && request.url().includes(path);
     // Nobody hears its answer any more.
     const until = page.waitForEvent('requestfailed', isIt);
-    app.server.faults.add({ path, method: 'POST', times: 1, until, ...fault });
+    app.server.faults.add({ path, method: 'POST', times: 1, until });
     const sent = page.waitForRequest(isIt);
     await page.getByRole('button', { name: 'Save' }).click();
     await sent;
     await page.reload();
-    await expect(async () => {
-      await page.evaluate(() => dispatchEvent(new Event('online')));
-      await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(1, { timeout: 1000 });
-    }).toPass();
-    await expect
-      .poll(() => {
-        const courses = app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery');
-        return app.server.data.rules.filter(({ courseId }) => courses.some(({ _id }) => _id === courseId)).length;
-      })
-      .toBe(1);
+    await expect(app.dialog).toContainText('PotterySave failed');
+    await app.dialog.getByRole('button').click();
+    await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
+    await page.getByRole('button', { name: 'Save' }).click();
+    await expect(app.dialog).toContainText('Course added');
+    const [course, ...others] = app.server.data.courses.filter(({ courseName }) => courseName === 'Pottery');
+    expect(others).toEqual([]);
+    expect(app.server.data.rules.filter(({ courseId }) => courseId === course._id)).toHaveLength(1);
   });
 }
-
-test('a course refused after the app was closed opens again as it was typed', async ({ app, page }) => {
-  await app.open('/schedule', LIN);
-  await addOnSaturday(page);
-  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
-  const message = '该时间教室已被占用';
-  app.server.faults.add({ path: '/api/schedule/schedules', method: 'POST', delay: 500, status: 200, body: { success: false, message } });
-  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('/schedules'));
-  await page.getByRole('button', { name: 'Save' }).click();
-  await sent;
-  await page.reload();
-  await expect(app.dialog).toContainText(`Pottery${message}`);
-  await app.dialog.getByRole('button').click();
-  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
-  app.server.faults.clear();
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(app.dialog).toContainText('Course added');
-});
 
 test('a course that can’t be loaded offers another try, and nothing to save', async ({ app, page }) => {
   await app.open('/schedule', LIN);

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { AppState, Platform } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { refreshCurrentLiveActivity } from '@/utils/notifications/live-activity';
-import { finishCourses } from '@/utils/editing/unfinished-courses';
+import { reopenCutOff } from '@/utils/editing/unfinished-courses';
 import { useSessionNumber } from '@/utils/http/session';
 import { initAndSavePushToken } from '@/utils/notifications/push-registration';
 import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
@@ -58,20 +58,19 @@ function SetupLanguageChange() {
   return null;
 }
 
-const catchUpWithAll = () => Promise.all([catchUp(), finishCourses()]);
-
 /** A phone tells nobody that its line is back, so that this asks now and then; a browser does. */
 function SetupCatchingUp() {
   const session = useSessionNumber();
-  useOnReturn(catchUpWithAll, 500);
+  useOnReturn(catchUp, 500);
   useEffect(() => void retryRefused().then(sendUnsent), []);
   useEffect(() => {
     void sendUnsent();
-    const timer = setInterval(catchUpWithAll, 30_000);
-    globalThis.addEventListener?.('online', catchUpWithAll);
+    void reopenCutOff();
+    const timer = setInterval(catchUp, 30_000);
+    globalThis.addEventListener?.('online', catchUp);
     return () => {
       clearInterval(timer);
-      globalThis.removeEventListener?.('online', catchUpWithAll);
+      globalThis.removeEventListener?.('online', catchUp);
     };
   }, [session]);
   return null;
