@@ -72,9 +72,9 @@ for (const { form, open, change, changed, save, leave, path } of FORMS) {
     const left = createMoment();
     app.server.faults.add({ path, times: 1, until: left.hasCome, status: 200, body: BUSY });
     await button(page, save).click();
-    // The note closes by itself.
-    if (leave !== 'Cancel') await button(page, leave).click();
-    await expect(button(page, save)).toBeHidden();
+    // The note stays until it is saved.
+    await button(page, leave).click();
+    if (leave !== 'Cancel') await expect(button(page, save)).toBeHidden();
     left.come();
     await read(app, BUSY.message, 'Confirm');
     await changed(page);
@@ -121,7 +121,7 @@ test('a page above a changed form is left without a question', async ({ app, pag
   await changed(page);
 });
 
-test('what waited for the server and is refused at the next start opens again, form by form', async ({ app, page }) => {
+test('what waited for the server and is refused at the next start is told, with what was written', async ({ app, page }) => {
   const { faults } = app.server;
   await app.open('/schedule', LIN);
   faults.add({ path: '/api/schedule', method: 'PUT', status: 503 });
@@ -135,13 +135,12 @@ test('what waited for the server and is refused at the next start opens again, f
   faults.clear();
   faults.add({ path: '/api/schedule', method: 'PUT', status: 200, body: BUSY });
   await page.reload();
-  await read(app, 'Schedule Note', 'Confirm');
-  await read(app, 'Schedule Settings', 'Confirm');
-  faults.clear();
-  await FORMS[1].changed(page);
-  await button(page, 'Save').click();
-  await read(app, 'Saved successfully', 'Confirm');
-  await FORMS[3].changed(page);
+  // The same again for whoever closes the app before they have read it.
+  await expect(app.dialog).toContainText(BUSY.message);
+  await page.reload();
+  await read(app, 'Second year', 'Confirm');
+  await read(app, 'Bring the atlas', 'Confirm');
+  await expect(page.getByText('Bring the atlas')).toHaveCount(0);
 });
 
 test('a meeting that the browser sends again by itself, when its line breaks off, stands there once', async ({ app, page }) => {

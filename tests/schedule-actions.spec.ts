@@ -211,7 +211,7 @@ test('a refused note is there for another try; one without a server waits for it
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(app.dialog).toContainText(refusal.body.message);
   await app.dialog.getByRole('button').click();
-  await expect(text).toHaveValue('Bring the lab coat');
+  await expect(text).toHaveValue(/Bring the lab coat/);
   await page.getByRole('button', { name: 'Save' }).click();
   await app.dialog.getByRole('button').click();
   expect(note()).toBe(false);

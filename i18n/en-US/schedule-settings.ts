@@ -204,7 +204,6 @@ export const scheduleSettings = {
   networkError: 'Network error. Please try again.',
   saveError: 'Failed to save to server, settings saved locally',
   tableNoteSyncFailed: 'Failed to sync to server, note saved locally',
-  tableNoteLost: 'This schedule was deleted, so the note couldn’t be saved. You wrote:\n{note}',
   getDefaultTableIdFailed: 'Failed to get your default schedule',
   getScheduleDataFailed: 'Failed to get schedule data',
   createDefaultTableFailed: 'Failed to create the default schedule',

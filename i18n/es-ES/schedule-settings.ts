@@ -206,7 +206,6 @@ export const scheduleSettings = {
   networkError: 'Error de red. Inténtalo de nuevo.',
   saveError: 'No se ha podido guardar en el servidor. Los ajustes se han guardado en el dispositivo.',
   tableNoteSyncFailed: 'No se ha podido sincronizar con el servidor. Las observaciones se han guardado en el dispositivo.',
-  tableNoteLost: 'El horario se ha eliminado y no se han podido guardar las observaciones. Habías escrito:\n{note}',
   getDefaultTableIdFailed: 'No se ha podido obtener tu horario predeterminado',
   getScheduleDataFailed: 'No se han podido obtener los datos del horario',
   createDefaultTableFailed: 'No se ha podido crear el horario predeterminado',

@@ -202,7 +202,6 @@ export const scheduleSettings = {
   networkError: 'Erreur réseau, veuillez réessayer',
   saveError: "Échec de l'enregistrement sur le serveur, les paramètres sont conservés sur le téléphone",
   tableNoteSyncFailed: 'Échec de la synchronisation avec le serveur, la remarque est conservée sur le téléphone',
-  tableNoteLost: "Cet emploi du temps a été supprimé, la remarque n'a pas pu être enregistrée. Vous aviez écrit :\n{note}",
   getDefaultTableIdFailed: 'Impossible de récupérer votre emploi du temps par défaut',
   getScheduleDataFailed: "Impossible de récupérer l'emploi du temps",
   createDefaultTableFailed: "Impossible de créer l'emploi du temps par défaut",

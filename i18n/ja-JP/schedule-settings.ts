@@ -205,7 +205,6 @@ export const scheduleSettings = {
   networkError: '通信エラーが発生しました。もう一度お試しください。',
   saveError: 'サーバーに保存できませんでした。設定はこのデバイスに保存されています。',
   tableNoteSyncFailed: 'サーバーと同期できませんでした。メモはこのデバイスに保存されています。',
-  tableNoteLost: '時間割が削除されたため、メモを保存できませんでした。入力内容：\n{note}',
   getDefaultTableIdFailed: 'デフォルトの時間割を取得できませんでした',
   getScheduleDataFailed: '時間割のデータを取得できませんでした',
   createDefaultTableFailed: 'デフォルトの時間割を作成できませんでした',

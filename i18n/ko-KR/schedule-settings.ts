@@ -203,7 +203,6 @@ export const scheduleSettings = {
   networkError: '네트워크 오류입니다. 다시 시도해 주세요.',
   saveError: '서버에 저장하지 못해 설정을 휴대폰에 저장했습니다',
   tableNoteSyncFailed: '서버와 동기화하지 못해 메모를 휴대폰에 저장했습니다',
-  tableNoteLost: '시간표가 삭제되어 메모를 저장하지 못했습니다. 작성한 내용:\n{note}',
   getDefaultTableIdFailed: '기본 시간표를 불러오지 못했습니다',
   getScheduleDataFailed: '시간표 데이터를 불러오지 못했습니다',
   createDefaultTableFailed: '기본 시간표를 만들지 못했습니다',

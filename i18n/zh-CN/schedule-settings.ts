@@ -203,7 +203,6 @@ export const scheduleSettings = {
   networkError: '网络异常，请重试',
   saveError: '保存到服务器失败，配置已保存到本地',
   tableNoteSyncFailed: '同步到服务器失败，备注已保存到本地',
-  tableNoteLost: '课表已被删除，备注无法保存。你写的内容：\n{note}',
   getDefaultTableIdFailed: '获取默认课表失败',
   getScheduleDataFailed: '获取课表数据失败',
   createDefaultTableFailed: '创建默认课表失败',

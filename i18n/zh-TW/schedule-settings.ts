@@ -203,7 +203,6 @@ export const scheduleSettings = {
   networkError: '網路異常，請再試一次',
   saveError: '儲存到伺服器失敗，設定已儲存在手機上',
   tableNoteSyncFailed: '同步到伺服器失敗，備註已儲存在手機上',
-  tableNoteLost: '課表已被刪除，備註無法儲存。你寫的內容：\n{note}',
   getDefaultTableIdFailed: '取得預設課表失敗',
   getScheduleDataFailed: '取得課表資料失敗',
   createDefaultTableFailed: '建立預設課表失敗',

@@ -11,7 +11,6 @@ import { initSentry } from '@/utils/shell/crash-reports';
 import { useLeftFormsAgain } from '@/utils/shell/left-forms';
 import { checkForUpdates } from '@/utils/shell/updates';
 import { catchUp } from '@/utils/timetable/current-table-loading';
-import { retryRefused } from '@/utils/timetable/refused';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { PhoneNotifications } from './phone-notifications';
@@ -62,7 +61,6 @@ function SetupLanguageChange() {
 function SetupCatchingUp() {
   const session = useSessionNumber();
   useOnReturn(catchUp, 500);
-  useEffect(() => void retryRefused().then(sendUnsent), []);
   useEffect(() => {
     void sendUnsent();
     void reopenCutOff();

@@ -44,9 +44,6 @@ export function reopenForm(page: LeftForm['page'], typed: unknown, account = acc
   left.set({ forms: [...forms, { id: `${Date.now()}${forms.length}`, account, page, typed }] });
 }
 
-/** Whether any of them is still to open. */
-export const useHasLeftForms = () => left.useValue(({ forms }) => forms.length > 0);
-
 /** No form opens above these pages: they lead away when they are done. */
 const SIGN_IN = ['/login', '/profile-complete'];
 

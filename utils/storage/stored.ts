@@ -42,7 +42,6 @@ interface Unsent {
   /** Whose tables these are; empty when the phone didn't know. */
   student: string;
   tables: Record<string, LocalTableSettings>;
-  refused?: Refused[];
   courses?: UnfinishedCourse[];
 }
 
@@ -55,12 +54,6 @@ export interface UnfinishedCourse {
   form: CourseForm;
   /** Where it is to go. */
   tableId: string;
-}
-
-/** What the server has refused, until its student has it back. */
-export interface Refused {
-  tableId: string;
-  fields: LocalTableSettings;
 }
 
 /** Every place of the phone's store that the app uses. No key text stands anywhere else. */

@@ -7,7 +7,6 @@ import { readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { loadTimetable } from './loading';
 import { askForTables } from './table-list';
-import { refusedNotes, retryRefused } from './refused';
 import { saveSettings, sendUnsent } from './unsent';
 
 let server: LocalServer;
@@ -30,10 +29,16 @@ beforeEach(async () => {
   [own, minor] = server.data.tables.filter(({ accountId }) => accountId === accountOf('lin@example.edu')._id).map(({ _id }) => _id);
   await stored.currentTableId.set(own);
   await loadTimetable(own);
-  refusedNotes.set({ waiting: [] });
-  dialogs.forEach(({ id }) => dismissAndroidAlert(id));
+  readAll();
 });
 afterEach(() => server.close());
+
+/** The student reads all that is told. */
+const readAll = () =>
+  dialogs.forEach(({ id, buttons }) => {
+    dismissAndroidAlert(id);
+    buttons[0].onPress?.();
+  });
 
 const CONFIG = { path: '/api/schedule/config', method: 'PUT' } as const;
 const REFUSED = { status: 200, body: { success: false, message: '忙' } };
@@ -70,17 +75,20 @@ test('a refusal is thrown, taken back here, and holds back nothing else', async 
 });
 
 test.each([
-  ['the server says no', REFUSED, ['忙'], [{ note: 'Coat' }]],
-  ['its timetable is gone', { status: 404, body: { success: false, message: '课表不存在' } }, ['You wrote:\nCoat'], []],
-])('a note that waited is told and not lost when %s', async (_, refusal, told, typed) => {
+  ['the server says no', REFUSED, '忙'],
+  ['its timetable is gone', { status: 404, body: { success: false, message: '课表不存在' } }, 'This content no longer exists'],
+])('a note that waited is told, and kept until its student has read that, when %s', async (_, refusal, reason) => {
+  const before = await noteOf(own);
   server.faults.add({ ...CONFIG, status: 503, times: 1 });
   await saveSettings(own, { note: 'Coat' });
   server.faults.add({ ...CONFIG, ...refusal });
   await sendUnsent();
   await sendUnsent();
-  expect(dialogs.map(({ message }) => message)).toEqual(told.map((text) => expect.stringContaining(text)));
-  dialogs[0].buttons[0].onPress?.();
-  expect(refusedNotes.get().waiting.map(({ fields }) => fields)).toEqual(typed);
+  expect(dialogs.map(({ message }) => message)).toEqual([`${reason}\n\nCoat`]);
+  expect((await stored.unsent.get())?.tables[own]).toEqual({ note: 'Coat' });
+  readAll();
+  await expect(sendUnsent()).resolves.toBe(true);
+  expect(await noteOf(own)).toBe(before);
 });
 
 test('a refused note costs nothing that waited with it, and takes no newer one with it', async () => {
@@ -91,6 +99,7 @@ test('a refused note costs nothing that waited with it, and takes no newer one w
   await sendUnsent();
   expect(server.data.configs[own]).toMatchObject({ courseItemHeight: 84, enableReminder: false });
   expect(dialogs).toHaveLength(1);
+  readAll();
 
   server.faults.add({ ...CONFIG, ...REFUSED, delay: 100, times: 1 });
   const older = saveSettings(own, { note: '#' });
@@ -109,23 +118,7 @@ test('a refusal that comes after its student has left troubles nobody else', asy
   await tokenManager.removeToken();
   await signIn('claire@example.edu');
   await sent;
-  expect([dialogs, (await stored.unsent.get())?.refused]).toEqual([[], undefined]);
-});
-
-test('a refusal that nobody has read before the app was closed is told at the next start', async () => {
-  server.faults.add({ ...CONFIG, status: 503, times: 1 });
-  await saveSettings(own, { note: 'Coat' });
-  server.faults.add({ ...CONFIG, ...REFUSED });
-  await sendUnsent();
-  expect(await noteOf(own)).not.toBe('Coat');
-  dialogs.forEach(({ id }) => dismissAndroidAlert(id));
-  await retryRefused();
-  await sendUnsent();
-  expect(dialogs).toHaveLength(1);
-  server.faults.clear();
-  await retryRefused();
-  await sendUnsent();
-  expect(server.data.configs[own].note).toBe('Coat');
+  expect(dialogs).toEqual([]);
 });
 
 test.each([

@@ -1,9 +1,11 @@
 import { scheduleApi, type TableConfig } from '@/api/schedule';
+import { translate } from '@/i18n/lookup';
+import { Alert } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
-import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
+import { getRequestErrorMessage, isRefusal, type ApiResponse, type RequestError } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { accountNumber, currentStudent, isSignedOut } from '@/utils/http/session';
+import { currentStudent, isSignedOut } from '@/utils/http/session';
 import {
   changeTableSettings,
   markTimetableChanged,
@@ -17,7 +19,6 @@ import { createStore } from '@/utils/shell/store';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 import { untilMovesAreSent } from './moves';
-import { reportRefusal, splitByForm } from './refused';
 
 /*
  * Everything that a student changes of a table goes through here: its name and calendar, its look, note, class periods and
@@ -101,70 +102,77 @@ export async function sendUnsent(): Promise<boolean> {
 /** Until then a timetable as the server itself draws it may lack what was changed here. */
 export const untilAllIsSent = () => Promise.all([untilMovesAreSent(), sendUnsent()]);
 
+/** What was refused waits until its student has read so: whoever closes the app before hears of it at the next start. */
+const unread = new Set<Pick<Save, 'tableId' | 'fields'>>();
+
 /** One after another, so that an older setting never arrives after a newer one. */
 const send = (tableId: string): Promise<void> =>
   inTurn(`send ${tableId}`, async () => {
-    const account = accountNumber();
-    const waiting = await readUnsent(tableId);
+    const told: LocalTableSettings = Object.assign({}, ...[...unread].map((one) => one.tableId === tableId && one.fields));
+    const waiting = pickFields(await readUnsent(tableId), (value, key) => !isSame(value, told[key]));
     const details = pickTableDetails(waiting);
     const settings: TableConfig = pickFields(waiting, (_, key) => !(key in details));
-    const refused = await Promise.all([
+    await Promise.all([
       sendFields(tableId, details, (some) => scheduleApi.updateTable(tableId, some)),
       sendFields(tableId, settings, (some) => scheduleApi.updateConfig(tableId, forServer(some))),
     ]);
-    // Whoever has signed in since then has nothing to do with it.
-    if (accountNumber() !== account) return;
-    // A form may have changed both.
-    const refusals = refused.flat();
-    const fields: LocalTableSettings = Object.assign({}, ...refusals.map((one) => one.fields));
-    for (const form of splitByForm(fields)) {
-      await reportRefusal(tableId, form, refusals.find((one) => sharesSome(one.fields, form))?.error);
-    }
   });
 
 /** How much shines through a background is a matter of each phone. */
 const forServer = (settings: TableConfig): TableConfig =>
   settings.tableBackgroundAlpha === undefined ? settings : { ...settings, tableBackgroundAlpha: 1 };
 
-interface Refusal {
-  fields: LocalTableSettings;
-  error: unknown;
-}
-
-/** Answers with what was refused and nobody waits for any more: their students haven't heard of it yet. */
 async function sendFields(
   tableId: string,
   fields: LocalTableSettings,
   call: (fields: LocalTableSettings) => Promise<ApiResponse>,
-): Promise<Refusal[]> {
-  if (Object.keys(fields).length === 0) return [];
+): Promise<void> {
+  if (Object.keys(fields).length === 0) return;
   const session = await tokenManager.getToken();
   const isOver = async () => (await tokenManager.getToken()) !== session;
   try {
     await saved(call(fields));
     // Whoever has signed in since then finds nothing of it.
-    if (await isOver()) return [];
+    if (await isOver()) return;
     await changeTableSettings(tableId, fields);
     await forget(tableId, fields);
-    return [];
   } catch (error) {
-    if (!isRefusal(error) && !isSignedOut(error)) return [];
-    // What was refused in one form mustn't cost what was changed in another.
-    const forms = isRefusal(error) && !(await isOver()) ? splitByForm(fields) : [];
-    if (forms.length > 1) {
-      const refused: Refusal[] = [];
-      for (const form of forms) refused.push(...(await sendFields(tableId, form, call)));
-      return refused;
+    if (!isRefusal(error) && !isSignedOut(error)) return;
+    const { note, ...others } = fields;
+    // A student's own words may be refused; that mustn't cost what was changed beside them.
+    if (isRefusal(error) && note !== undefined && Object.keys(others).length > 0 && !(await isOver())) {
+      await sendFields(tableId, { note }, call);
+      return sendFields(tableId, others, call);
     }
     const waiting = [...saves].filter((save) => save.tableId === tableId && sharesSome(save.fields, fields));
     waiting.forEach((save) => (save.failure = error));
-    if (isSignedOut(error) || (await isOver())) return [];
-    await forget(tableId, fields);
-    // An answer on its way was to lie below these fields.
-    noteChange(tableId);
-    await announce(tableId);
-    return waiting.length === 0 ? [{ fields, error }] : [];
+    if (isSignedOut(error) || (await isOver())) return;
+    if (waiting.length > 0) await takeBack(tableId, fields);
+    else await tellRefusal(tableId, fields, error);
   }
+}
+
+async function takeBack(tableId: string, fields: LocalTableSettings) {
+  await forget(tableId, fields);
+  // An answer on its way was to lie below these fields.
+  noteChange(tableId);
+  await announce(tableId);
+}
+
+/** No form waits for the answer any more: the student reads why, and what they wrote. */
+async function tellRefusal(tableId: string, fields: LocalTableSettings, error: unknown) {
+  const { tableName, semester, note } = fields;
+  // A deleted timetable needs no settings any more.
+  if ((error as Partial<RequestError>).response?.status === 404 && !note) return takeBack(tableId, fields);
+  const refused = { tableId, fields };
+  unread.add(refused);
+  const onRead = () => {
+    unread.delete(refused);
+    void takeBack(tableId, fields);
+  };
+  const reason = getRequestErrorMessage(error, translate('schedule.settings.saveFailed'));
+  const message = [reason, tableName, semester, note].filter(Boolean).join('\n\n');
+  Alert.alert(translate('schedule.settingsTitle'), message, [{ onPress: onRead }], { onDismiss: onRead });
 }
 
 const sharesSome = (some: LocalTableSettings, others: LocalTableSettings) =>

@@ -1,9 +1,6 @@
-import { useFocusEffect, useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useState, useSyncExternalStore, type ComponentType } from 'react';
-import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState, type ComponentType } from 'react';
 import { useAccountNumber } from '@/utils/http/session';
-import { useHasLeftForms } from '@/utils/shell/left-forms';
-import { refusedNotes, takeRefused } from '@/utils/timetable/refused';
 import { ScheduleAdjustmentModal } from './adjustment-form';
 import { PostImportAdvocacyOverlay } from './advocacy';
 import { CourseDetail } from './course-detail';
@@ -13,7 +10,6 @@ import { ScheduleImportMenu } from './import-menu';
 import { ScheduleQuickPaletteSheet } from './quick-palette-sheet';
 import { ScheduleSettingsMenu } from './settings-menu';
 import { ScheduleShareMenu } from './share-menu';
-import { openTableNote } from './note';
 import { closeOverlay, schedule, useSchedule, type OverlayName, type Overlays } from './state';
 import { ScheduleTableNoteModal } from './table-note';
 import { ScheduleMoreSheet } from './table-sheet';
@@ -42,15 +38,11 @@ export function ScheduleOverlays() {
   const account = useAccountNumber();
   // What one student had open isn't there for the next one.
   useEffect(
-    () => () => {
-      schedule.set({ overlay: undefined, draft: undefined, preview: undefined, palette: undefined });
-      refusedNotes.set({ waiting: [] });
-    },
+    () => () => schedule.set({ overlay: undefined, draft: undefined, preview: undefined, palette: undefined }),
     [account],
   );
   // Whoever was led to another page with the menu open doesn't find it open again.
   useFocusEffect(useCallback(() => () => closeOverlay('import'), []));
-  useRefusedNotes();
   return (
     <>
       <ScheduleDisplaySettingsSheet />
@@ -59,26 +51,6 @@ export function ScheduleOverlays() {
       ))}
     </>
   );
-}
-
-/** A note that was refused after its form had closed is there again, as soon as nothing else is to be read or done. */
-function useRefusedNotes() {
-  const isFree = useSchedule(({ overlay, draft }) => !overlay && !draft);
-  const isSeen = useIsFocused();
-  const isTold = !useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
-  const hasLeftForms = useHasLeftForms();
-  const refused = refusedNotes.useValue(({ waiting }) => waiting[0]);
-  const isNext = isFree && isSeen && isTold && !hasLeftForms;
-  useEffect(() => {
-    if (!isNext || !refused) return;
-    // A page that has just closed may still say what became of it.
-    const timer = setTimeout(async () => {
-      refusedNotes.set({ waiting: refusedNotes.get().waiting.slice(1) });
-      await openTableNote(refused.tableId, refused.fields);
-      await takeRefused(refused);
-    }, 100);
-    return () => clearTimeout(timer);
-  }, [isNext, refused]);
 }
 
 /** Begins anew with every opening, and stays while it leaves the screen. */

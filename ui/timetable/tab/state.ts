@@ -6,7 +6,6 @@ import type { DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable, getThisWeek, useCurrentTable, type CurrentTable } from '@/utils/timetable/current-table';
 import type { UserSettings } from '@/utils/timetable/display-settings';
 import type { PendingMove } from '@/utils/timetable/moves';
-import type { TableNote } from './note';
 
 /** What can lie over the timetable, each with what it must be told. One lies there at a time. */
 export interface Overlays {
@@ -24,8 +23,8 @@ export interface Overlays {
   adjustment: { draft: AdjustmentDraft };
   /** Gives all courses other colours with one tap. */
   palettes: object;
-  /** A table's note as it is kept, and what of it was typed but couldn't be saved. */
-  note: { tableId: string; kept: TableNote; typed?: Partial<TableNote> };
+  /** A table's note as it is kept. */
+  note: { tableId: string; kept: { note: string; showTableNote: boolean } };
   /** Asks how the student likes the app. */
   advocacy: { prompt: PostImportAdvocacyPrompt };
   /** Something takes a moment, and a second press would do it twice. */

@@ -9,25 +9,30 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { changesOf } from '@/utils/appearance/table-settings';
+import { Alert } from '@/utils/dialogs';
 import { leaveForm } from '@/utils/shell/leave-question';
-import { saveTableNote } from './note';
+import { useAttempt } from '@/utils/shell/use-attempt';
+import { saveSettings } from '@/utils/timetable/unsent';
 import type { OverlayProps } from './overlays';
 
 /** What stands below the last period of every week. */
-export function ScheduleTableNoteModal({ visible, onClose, tableId, kept, typed }: OverlayProps<'note'>) {
+export function ScheduleTableNoteModal({ visible, onClose, tableId, kept }: OverlayProps<'note'>) {
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const [note, setNote] = useState(typed?.note ?? kept.note);
-  const [isShown, setShown] = useState(typed?.showTableNote ?? kept.showTableNote);
+  const [note, setNote] = useState(kept.note);
+  const [isShown, setShown] = useState(kept.showTableNote);
 
   const changes = changesOf(kept, { note: note.trim(), showTableNote: isShown });
 
-  function save() {
-    onClose();
-    void saveTableNote(tableId, changes);
-  }
-  const leave = () => leaveForm(Object.keys(changes).length > 0, save, onClose);
+  const [isSaving, attempt] = useAttempt(t('schedule.settings.saveFailed'));
+  const save = () =>
+    attempt(async () => {
+      const isSent = await saveSettings(tableId, changes);
+      onClose();
+      if (!isSent) Alert.alert(t('common.warning'), t('schedule.settings.tableNoteSyncFailed'));
+    });
+  const leave = () => !isSaving && leaveForm(Object.keys(changes).length > 0, save, onClose);
 
   return (
     <Sheet
@@ -37,7 +42,7 @@ export function ScheduleTableNoteModal({ visible, onClose, tableId, kept, typed 
       footer={
         <>
           <Button title={t('common.cancel')} variant="secondary" onPress={leave} style={styles.button} />
-          <Button title={t('common.save')} onPress={save} style={styles.button} />
+          <Button title={t('common.save')} busy={isSaving} onPress={save} style={styles.button} />
         </>
       }
     >

@@ -8,13 +8,13 @@ import { ensureTableKnown } from './access';
 import { openCourseDetail } from './course-detail';
 import { addCourse, editPeriodTimes } from './course-editor';
 import { handleCourseDrop } from './move-course';
-import { openTableNote } from './note';
-import { schedule, turnToWeek, useSchedule, useShownSettings, useShownWeek } from './state';
+import { openOverlay, schedule, turnToWeek, useSchedule, useShownSettings, useShownWeek } from './state';
 import { useTableColors } from './use-table-colors';
 
 async function openNote() {
-  const { tableId } = currentTable.get();
-  if ((await ensureTableKnown()) && tableId) await openTableNote(tableId);
+  const { tableId, settings } = currentTable.get();
+  const { note = '', showTableNote = true } = settings;
+  if ((await ensureTableKnown()) && tableId) openOverlay({ name: 'note', tableId, kept: { note, showTableNote } });
 }
 
 async function refresh() {
