@@ -73,13 +73,13 @@ export default function NotificationSettingsScreen() {
     attempt(async (isHere) => {
       // Without a table there may be no school yet, which has to come first.
       if (!settings || !(await ensureScheduleAccess(tables.length === 0))) return;
-      const isSent = await saveReminders(known, moved, movedTables).catch((error) => {
+      const isSent = await saveReminders({ settings, tables }, movedTables).catch((error) => {
         // A table may have been deleted elsewhere: the next try goes to those that are there.
         said.renew();
         throw error;
       });
       kept.change(() => ({ settings, tables }));
-      said.change(() => ({ settings, tables, untold: {} }));
+      said.change(() => ({ settings, tables }));
       forgetMoves();
       // Who has left in the meantime hears of a failure only.
       if (!isSent) toastError(t('schedule.settings.saveError'));

@@ -34,23 +34,21 @@ const tablesOf = (email: string) =>
 
 const CONFIG = { path: '/api/schedule/config' } as const;
 
-test('only what was moved or never told is sent, a choice made on another phone is seen, and without a server both wait', async () => {
+test('the choices are sent as they stand, with the tables that were moved, and wait without a server', async () => {
   const [own, minor] = tablesOf('lin@example.edu');
-  server.data.configs[own] = { reminderMinutes: 30, enableTomorrowReminder: true };
-  const reminders = await loadReminders();
-  expect(reminders.settings).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true });
-  server.data.configs[own].reminderMinutes = 5;
+  server.data.configs[own] = { reminderMinutes: 30 };
+  const { settings, tables } = await loadReminders();
+  expect(settings).toEqual({ ...DEFAULT_REMINDER_SETTINGS, reminderMinutes: 30 });
   server.faults.add({ ...CONFIG, status: 503 });
-  expect(await saveReminders(reminders, { enableTomorrowReminder: false }, { [minor]: true })).toBe(false);
-  expect(await readReminders()).toMatchObject({ settings: { enableTomorrowReminder: false }, tables: [{}, { isOn: true }] });
+  const chosen = { ...settings, enableTomorrowReminder: true };
+  expect(await saveReminders({ settings: chosen, tables }, { [minor]: true })).toBe(false);
+  expect(await readReminders()).toMatchObject({ settings: chosen, tables: [{}, { isOn: true }] });
 
   server.faults.clear();
   await stored.currentTableId.set(minor);
   await sendUnsent();
-  expect(server.data.configs).toMatchObject({
-    [own]: { reminderMinutes: 5, enableTomorrowReminder: false, enableReminder: true },
-    [minor]: { enablePushReminder: true },
-  });
+  expect(server.data.configs).toEqual(expect.objectContaining({ [own]: chosen, [minor]: expect.objectContaining({ enablePushReminder: true }) }));
+  server.data.configs[own].reminderMinutes = 5;
   expect((await loadReminders()).settings.reminderMinutes).toBe(5);
 });
 
@@ -60,15 +58,6 @@ test('what an older version kept in a record of its own fills what the server wa
   await stored.reminderConfig.set({ reminderMinutes: 5, enableTomorrowReminder: true });
   expect((await loadReminders()).settings).toMatchObject({ reminderMinutes: 30, enableTomorrowReminder: true });
   expect([server.data.configs[own].enableTomorrowReminder, await stored.reminderConfig.get()]).toEqual([true, null]);
-});
-
-test('what is saved as it stands before the server has answered is told to it once it does', async () => {
-  const [own] = tablesOf('lin@example.edu');
-  await loadReminders();
-  await saveReminders((await readReminders())!, { reminderMinutes: 15 }, {});
-  server.data.configs[own].enableTomorrowReminder = true;
-  await loadReminders();
-  expect(server.data.configs[own]).toMatchObject({ ...DEFAULT_REMINDER_SETTINGS, reminderMinutes: 15, enableTomorrowReminder: true });
 });
 
 test('the choices follow the default table', async () => {
@@ -103,7 +92,7 @@ test('who has no table yet gets one, and without a school just the usual choices
   expect(reminders).toMatchObject({ settings: DEFAULT_REMINDER_SETTINGS, tables: [] });
   // Saving them leads to the choice of a school first, and so to a table that carries them.
   accountOf('noor@example.edu').school_name = accountOf('lin@example.edu').school_name;
-  await saveReminders(reminders, {}, {});
+  await saveReminders(reminders, {});
   expect(server.data.configs[tablesOf('noor@example.edu')[0]]).toMatchObject(DEFAULT_REMINDER_SETTINGS);
 });
 

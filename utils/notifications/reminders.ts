@@ -15,8 +15,6 @@ export interface Reminders {
   settings: ReminderSettings;
   /** Each with whether the server reminds of its classes. */
   tables: (TableListItem & { isOn: boolean })[];
-  /** The usual choices that the student sees though the server was never told them. Absent until it has answered. */
-  untold?: Partial<ReminderSettings>;
 }
 
 const SOON = { timeout: PATIENCE };
@@ -55,15 +53,8 @@ export async function loadReminders(): Promise<Reminders> {
     if (answer.status === 'fulfilled') await keepConfig(id, answer.value.data ?? {}, place === 0);
     else if (place === 0) throw answer.reason;
   }
-  const reminders = await describe(tables);
-  const [own] = configs;
-  const known = own?.status === 'fulfilled' ? own.value.data : undefined;
-  return { ...reminders, untold: withoutKnown(reminders.settings, known ?? {}) };
+  return describe(tables);
 }
-
-/** The choices about which the server says nothing. */
-const withoutKnown = (choices: Partial<ReminderSettings>, known: TableConfig): Partial<ReminderSettings> =>
-  Object.fromEntries(Object.entries(choices).filter(([key]) => known[key as keyof ReminderSettings] == null));
 
 /** A student's first table may only be made now. Without a school there is none yet, and so nothing to be reminded of. */
 async function loadTables(): Promise<TableListItem[]> {
@@ -81,26 +72,23 @@ async function keepConfig(tableId: string, config: TableConfig, isDefault: boole
   const { enablePushReminder } = config;
   const choices = isDefault && readReminderSettings(config);
   await stored.tableSettings(tableId).update((known) => ({ ...known, ...choices, enablePushReminder }));
-  const shown = isDefault && (await stored.reminderConfig.get());
-  if (!shown) return;
-  await saveSettings(tableId, withoutKnown(shown, config)).catch(() => {});
+  const old = isDefault && (await stored.reminderConfig.get());
+  if (!old) return;
+  const untold = Object.entries(old).filter(([key]) => config[key as keyof ReminderSettings] == null);
+  await saveSettings(tableId, Object.fromEntries(untold)).catch(() => {});
   await stored.reminderConfig.remove();
 }
 
-/** Sends what was moved, and what the server was never told. True when it has both, false while they wait on this phone. */
-export async function saveReminders(
-  { settings: shown, tables, untold }: Reminders,
-  moved: Partial<ReminderSettings>,
-  isOn: Record<string, boolean>,
-): Promise<boolean> {
-  const choices = { ...untold, ...moved };
-  // Only the server's answer says what it was never told: then it hears the rest.
-  if (!untold) await stored.reminderConfig.set({ ...shown, ...moved });
+/**
+ * Sends all choices as the student sees them, and the tables that were moved. True when the server has them, false while
+ * they wait on this phone.
+ */
+export async function saveReminders({ settings, tables }: Reminders, isOn: Record<string, boolean>): Promise<boolean> {
   // Without a school there is no table that could carry them: the refusal says so.
-  if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), choices);
+  if (tables.length === 0) return saveSettings(getId(await scheduleApi.getOrCreateDefaultTable(SOON)), { ...settings });
   const results = await Promise.all(
     tables.map(({ id, isDefault }) =>
-      saveSettings(id, { ...(isDefault && choices), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
+      saveSettings(id, { ...(isDefault && settings), ...(id in isOn && { enablePushReminder: isOn[id] }) }),
     ),
   );
   return results.every(Boolean);

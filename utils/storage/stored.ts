@@ -138,7 +138,7 @@ export const stored = {
   backgroundMedia: (tableId: string) => json<BackgroundMediaCacheEntry>(`backgroundMediaMeta_${tableId}`),
   widgetTextScales: json<Partial<WidgetTextScales>>('timetableWidgetTextScales'),
   widgetCornerRadius: text('timetableWidgetCornerRadius'),
-  /** Reminders that the server may never have heard of: saved before it had answered, or by an older version. */
+  /** The reminders as older versions kept them; the server may never have heard of them. */
   reminderConfig: personal(json<Partial<ReminderSettings>>('reminderConfig')),
   shouldRefreshSchedule: text('shouldRefreshSchedule').evenWithoutRoom(),
   shouldRefreshHome: text('shouldRefreshHome').evenWithoutRoom(),
