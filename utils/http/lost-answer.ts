@@ -1,4 +1,4 @@
-import type { ApiResponse, RequestError } from './request-error';
+import { isRefusal, type ApiResponse, type RequestError } from './request-error';
 import { reaches, saved } from './saved';
 import { isSignedOut } from './session';
 
@@ -64,7 +64,7 @@ const ifTold = <Items>(list: Promise<Items>) =>
  * lost, so that the list has to be read anew.
  */
 export function createOnce() {
-  /** By place: what stood there before the first try that had no yes. */
+  /** By place: what stood there before the first try that had no answer. */
   const tries = new Map<string, ReadonlySet<unknown>>();
 
   return async function once<Answer, Item>({ place = '', write, list, before, idOf, isIt }: NewRecord<Answer, Item>) {
@@ -74,9 +74,14 @@ export function createOnce() {
     const find = async () => ((await list()).some((item) => !known!.has(idOf(item)) && isIt(item)) ? ARRIVED : undefined);
     const earlier = tried && (await find());
     if (known) tries.set(place, known);
-    const answer = earlier ?? (await (known ? savedOrFound(write(), find) : saved(write())));
-    tries.delete(place);
-    return answer === ARRIVED ? undefined : answer;
+    try {
+      const answer = earlier ?? (await (known ? savedOrFound(write(), find) : saved(write())));
+      tries.delete(place);
+      return answer === ARRIVED ? undefined : answer;
+    } catch (error) {
+      if (isRefusal(error)) tries.delete(place);
+      throw error;
+    }
   };
 }
 
