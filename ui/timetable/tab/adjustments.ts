@@ -141,12 +141,8 @@ async function send(
 }
 
 /** After a failure as well: only the answer may have got lost, or the class was deleted on another phone. */
-async function showResult(tableId: string, targetDate = '') {
-  const showDay = () => {
-    const moved = currentTable.get().courses.find(({ specificDate }) => specificDate === targetDate);
-    return moved && showDays(tableId, [moved.day]);
-  };
-  await showDay();
+async function showResult(tableId: string, targetDate?: string) {
   await refreshScheduleAfterChange();
-  await showDay();
+  const moved = targetDate && currentTable.get().courses.find(({ specificDate }) => specificDate === targetDate);
+  if (moved) await showDays(tableId, [moved.day]);
 }
