@@ -143,19 +143,6 @@ test('what waited for the server and is refused at the next start is told, with 
   await expect(page.getByText('Bring the atlas')).toHaveCount(0);
 });
 
-test('a meeting that the browser sends again by itself, when its line breaks off, stands there once', async ({ app, page }) => {
-  await app.open('/schedule', LIN);
-  const [{ open, change, save }] = FORMS;
-  await open(page);
-  await change(page);
-  app.server.faults.add({ path: '/api/schedule/schedules', times: 1, breakOffAfter: 0 });
-  await button(page, save).click();
-  await read(app, 'Course added', 'Confirm');
-  const { data } = app.server;
-  const added = data.courses.find(({ courseName }) => courseName === 'Pottery')!;
-  await expect.poll(() => data.rules.filter(({ courseId }) => courseId === added._id).length).toBe(1);
-});
-
 test('a course left while the session ends opens again after signing in', async ({ app, page }) => {
   await app.allowNotifications();
   const [{ open, change, changed }] = FORMS;

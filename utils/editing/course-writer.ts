@@ -28,8 +28,6 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
   /** Records that were sent without an answer. The server may have them. */
   let sentName = tried?.courseName;
   const sent = new Map(tried?.timeSlots.filter(({ key }) => !meetings.has(key)).map((slot) => [slot.key, toRule(slot)]));
-  /** Those that the server has confirmed since the table was last read. */
-  let added: ReturnType<typeof toRule>[] = [];
 
   function forget() {
     courseId = undefined;
@@ -64,7 +62,6 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
     );
     if (!lost) return undefined;
     meetings.set(key, getId(lost));
-    added.push(rule);
     return getId(lost);
   }
 
@@ -89,19 +86,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
     const { data } = await saved(scheduleApi.addSchedule({ tableId: home, courseId: course, ...rule }));
     if (!getId(data)) return;
     meetings.set(slot.key, getId(data));
-    added.push(rule);
     sent.delete(slot.key);
-  }
-
-  /** Phones and browsers repeat a call by themselves when its line breaks off: the server may have a new meeting twice. */
-  async function removeTwins() {
-    if (added.length === 0) return;
-    const { schedules } = await readTable();
-    const known = new Set(meetings.values());
-    const isTwin = (one: CourseSchedule) =>
-      getReferencedId(one.courseId) === courseId && !known.has(getId(one)) && added.some((rule) => isSameTime(one, rule));
-    for (const twin of schedules.filter(isTwin)) await reaches(scheduleApi.deleteSchedule(getId(twin)));
-    added = [];
   }
 
   async function removeMeeting(key: string) {
@@ -128,7 +113,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
       await inMoveTurn(work);
     } finally {
       await markTimetableChanged();
-      void removeTwins().catch(() => {}).then(refresh);
+      void refresh();
     }
   }
 
