@@ -124,7 +124,6 @@ test('a page leads into another app when it was just opened or touched; later it
     fireEvent(page, 'shouldStartLoadWithRequest', { nativeEvent: { url, lockIdentifier: second } });
     return questions.length;
   };
-  const arrive = (url: string) => fireEvent(page, 'loadingStart', { nativeEvent: { url } });
   const answer = async (button: 0 | 1) => {
     const [{ id, buttons }] = questions;
     dismissAndroidAlert(id);
@@ -134,14 +133,12 @@ test('a page leads into another app when it was just opened or touched; later it
 
   expect(lead(1, 'intent://pay#Intent;package=com.tencent.mm;scheme=weixin;end')).toBe(0);
   expect(lead(59, 'data:text/html,ad')).toBe(0);
-  expect(lead(60, 'market://details?id=ad')).toBe(1);
-  expect(lead(61, 'market://details?id=ad')).toBe(1);
+  expect(lead(60, 'tel:+8610')).toBe(1);
+  expect(lead(61, 'tel:+8610')).toBe(1);
+  await answer(1);
+  expect(lead(98, 'market://details?id=ad')).toBe(1);
   await answer(0);
   expect(lead(99, 'market://details?id=ad')).toBe(0);
-  arrive('https://morvik.example/#ad');
-  expect(lead(100, 'market://details?id=ad')).toBe(0);
-  expect(lead(120, 'tel:+8610')).toBe(1);
-  await answer(1);
   expect(lead(121, 'https://morvik.example/next')).toBe(0);
   fireEvent(page, 'touchStart');
   expect(lead(122, 'mailto:lin@example.edu')).toBe(0);

@@ -19,30 +19,24 @@ function withoutIntent(address: string): string {
 /** A page leads into other apps where the student wants it to, and never by itself. */
 export function useOtherApps() {
   const navigation = use(NavigationContext);
-  const page = useRef('');
   /** When the student last wanted something of the page: they opened it, or touched it. */
   const wishedAt = useRef(0);
-  /** From when on the student may be asked. */
-  const mayAskAt = useRef(0);
+  /** Else a page could ask without end. */
+  const isRefused = useRef(false);
 
   function wish() {
     wishedAt.current = Date.now();
-    mayAskAt.current = 0;
+    isRefused.current = false;
   }
   useEffect(wish, []);
 
-  /** A refused page can't ask again. The next one waits: a page may change its address at any moment, and ask without end. */
-  function arrive(address: string) {
-    if (address !== page.current && mayAskAt.current === Infinity) mayAskAt.current = Date.now() + WISH_LASTS;
-    page.current = address;
-  }
-
   /** Screen readers press without a touch, and nothing tells that from what a page does by itself. */
   async function ask(address: string) {
-    if (Date.now() < mayAskAt.current || navigation?.isFocused() === false) return;
-    mayAskAt.current = Infinity;
+    if (isRefused.current || navigation?.isFocused() === false) return;
+    // One question at a time.
+    isRefused.current = true;
     const mayOpen = await confirm({ title: translate('webView.openApp') });
-    mayAskAt.current = mayOpen ? 0 : Infinity;
+    isRefused.current = !mayOpen;
     if (mayOpen && !(await openOutside(address))) toastError(translate('messages.actionOpenFailed'));
   }
 
@@ -52,5 +46,5 @@ export function useOtherApps() {
     void (Date.now() - wishedAt.current < WISH_LASTS ? openOutside(address) : ask(address));
   }
 
-  return { wish, arrive, open };
+  return { wish, open };
 }

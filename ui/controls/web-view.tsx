@@ -121,7 +121,6 @@ export function AppWebView({
         }
         onLoadStart={(event) => {
           const { url, loading } = event.nativeEvent;
-          otherApps.arrive(url);
           const isTold = url === refused.current || (url === failed.current && !loading);
           refused.current = undefined;
           if (isTold) return;
