@@ -28,7 +28,7 @@ test('a post with a picture survives a refusal, and two taps publish it once', a
   await expect(card.locator('img')).toHaveAttribute('src', /storage\/community/);
 });
 
-test('the heart ends as it was last tapped, and a refused like goes back', async ({ app, page }) => {
+test('quick taps on the heart are one like, seen at once, and a refused one goes back', async ({ app, page }) => {
   const { posts } = app.server.data.areas.community as { posts: { id: string; topics: string[] }[] };
   const { id } = posts.find(({ topics }) => topics.includes('周五桌游夜'))!;
   await app.open(`/community-post-detail?id=${id}`, { as: 'lin@example.edu' });

@@ -1,30 +1,29 @@
-import { useState } from 'react';
 import { communityApi, type CommunityPost } from '@/api/community';
 import { ensureSignedIn } from '@/utils/account/access';
-import { createLike, type Like } from '@/utils/community/like';
 import { savedOrFound } from '@/utils/http/lost-answer';
 import { saved } from '@/utils/http/saved';
 import { tellFailure } from '@/utils/shell/tell-failure';
+import { useBusy } from '@/utils/shell/use-busy';
 
-const likeOf = ({ liked = false, stats = {} }: CommunityPost): Like => ({ liked, count: stats.likes ?? 0 });
-
-async function send(id: string, liked: boolean): Promise<Like | undefined> {
-  const answer = await savedOrFound(communityApi.toggleLike(id), async () => {
-    const { data } = await saved(communityApi.getPostDetail(id));
-    return data && likeOf(data).liked === liked ? likeOf(data) : undefined;
-  });
-  if ('count' in answer) return answer;
-  return answer.data && { liked: answer.data.liked, count: answer.data.like_count };
-}
-
-/** Likes a post, or takes that back. `change` is that of the loaded post. */
+/** Likes a post, or takes that back: the heart answers at once. `change` is that of the loaded post. */
 export function useLike(change: (edit: (post?: CommunityPost) => CommunityPost | undefined) => void) {
-  const [toggle] = useState(createLike);
+  const [, whileSending] = useBusy();
 
-  return async (post: CommunityPost) => {
-    if (!(await ensureSignedIn())) return;
-    const show = ({ liked, count }: Like) =>
-      change((known) => (known?.id === post.id ? { ...known, liked, stats: { ...known.stats, likes: count } } : known));
-    await toggle({ shown: likeOf(post), send: (liked) => send(post.id, liked), show }).catch(tellFailure);
-  };
+  return ({ id, liked = false, stats: { likes = 0 } = {} }: CommunityPost) =>
+    whileSending(async () => {
+      if (!(await ensureSignedIn())) return;
+      const show = (isLiked: boolean, count: number) =>
+        change((known) => (known?.id === id ? { ...known, liked: isLiked, stats: { ...known.stats, likes: count } } : known));
+      show(!liked, Math.max(0, likes + (liked ? -1 : 1)));
+      try {
+        const { data } = await savedOrFound(communityApi.toggleLike(id), async () => {
+          const { data: post } = await saved(communityApi.getPostDetail(id));
+          return !!post?.liked === liked ? undefined : { data: undefined };
+        });
+        if (data) show(data.liked, data.like_count);
+      } catch (error) {
+        show(liked, likes);
+        tellFailure(error);
+      }
+    });
 }
