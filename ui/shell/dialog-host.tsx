@@ -86,7 +86,8 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
             />
           ) : message ? (
             <ScrollView style={styles.messageArea}>
-              <Text id="dialog-message" style={styles.message}>{message}</Text>
+              {/* It may say what the student wrote, and couldn't save. */}
+              <Text selectable id="dialog-message" style={styles.message}>{message}</Text>
             </ScrollView>
           ) : null}
         </View>
