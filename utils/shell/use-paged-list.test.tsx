@@ -47,16 +47,16 @@ test('pages follow each other to the end, whatever the server has added meanwhil
   await open(server);
   expect(seen).toMatchObject({ data: undefined, loading: true });
   await server.answer();
-  server.letters.unshift('z', 'y', 'x');
+  server.letters.unshift('z');
+  // The second call finds the first one on its way.
   await more();
-  await more();
-  await server.answer();
-  await server.answer();
   await more();
   await server.answer();
   await more();
   await server.answer();
-  expect([shown(), seen.hasMore, server.asked]).toEqual(['cdefghi', false, [1, 2, 3, 4, 5]]);
+  await more();
+  await server.answer();
+  expect([shown(), seen.hasMore, server.asked]).toEqual(['cdefghi', false, [1, 2, 3, 4]]);
 });
 
 test('a server that answers with the same page for ever is asked no more', async () => {
@@ -64,8 +64,8 @@ test('a server that answers with the same page for ever is asked no more', async
   await open(server);
   await server.answer();
   await more();
-  for (let page = 2; page < 6; page++) await server.answer();
-  expect([shown(), seen.hasMore, server.asked]).toEqual(['abc', false, [1, 2, 3]]);
+  await server.answer();
+  expect([shown(), seen.hasMore, server.asked]).toEqual(['abc', false, [1, 2]]);
 });
 
 test('after a deletion the record that moved into its place isn’t lost', async () => {

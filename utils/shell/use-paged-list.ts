@@ -24,8 +24,6 @@ interface Question {
   more: boolean;
   /** Asked for by the student, who sees the list already and would not notice a failure. */
   tells?: boolean;
-  /** The page before it has brought nothing new. */
-  again?: boolean;
 }
 
 interface State<Item> {
@@ -64,7 +62,7 @@ async function fetchPage<Item>(load: () => Promise<PageReply<Item>>, needsAccoun
 
 function addPage<Item>(
   last: State<Item>,
-  { page, more, again = false }: Question,
+  { page, more }: Question,
   { found, count }: Page<Item>,
   idOf: (item: Item) => string,
   pageSize: number,
@@ -73,14 +71,9 @@ function addPage<Item>(
   const known = new Set(before.map(idOf));
   const fresh = found.filter((item) => !known.has(idOf(item)) && known.add(idOf(item)));
   const all = [...before, ...fresh];
-  const next = page + 1;
-  const isNews = fresh.length > 0;
   // Some servers answer with their last page for ever.
-  const isOver = found.length === 0 || (again && !isNews);
-  const isMore = !isOver && (count === undefined ? found.length >= pageSize : all.length < count);
-  // The server's list has moved on by a whole page: what follows is one further.
-  const goOn = more && isMore && !isNews;
-  return { ...last, items: all, total: count, next, hasMore: isMore, asked: goOn ? { page: next, more, again: true } : undefined };
+  const hasMore = fresh.length > 0 && (count === undefined ? found.length >= pageSize : all.length < count);
+  return { ...last, items: all, total: count, next: page + 1, hasMore };
 }
 
 /**
