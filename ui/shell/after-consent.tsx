@@ -61,9 +61,10 @@ function SetupLanguageChange() {
 function SetupCatchingUp() {
   const session = useSessionNumber();
   useOnReturn(catchUp, 500);
+  // Later on, what is kept may be a course that is being saved.
+  useEffect(() => void reopenCutOff(), []);
   useEffect(() => {
     void sendUnsent();
-    void reopenCutOff();
     const timer = setInterval(catchUp, 30_000);
     globalThis.addEventListener?.('online', catchUp);
     return () => {
