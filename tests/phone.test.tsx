@@ -10,6 +10,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { startServer, type LocalServer } from '@/server/start';
 import { BrowserPage } from '@/ui/browser/browser-page';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { Slider } from '@/ui/controls/slider';
 import { TextInput } from '@/ui/controls/text-input';
 import { AppWebView, type AppWebViewHandle } from '@/ui/controls/web-view';
 import { FontProvider } from '@/ui/providers/font';
@@ -261,4 +262,14 @@ test('a link to a tab asks before it closes a form with unsaved changes', async 
   question.buttons.find(({ style }) => style === 'destructive')!.onPress!();
   await settled();
   expect(queryByDisplayValue('The grid jumps')).toBeNull();
+test('what a screen reader or a keyboard sets on a slider is kept: they neither hold its thumb nor let it go', () => {
+  const kept: number[] = [];
+  const range = { min: 0, max: 9, step: 1, value: 2, text: '2' };
+  const slider = render(<Slider label="Height" {...range} onChange={(value) => kept.push(value)} />).getByLabelText('Height');
+  fireEvent(slider, 'valueChange', 3);
+  fireEvent(slider, 'slidingStart', 3);
+  fireEvent(slider, 'valueChange', 4);
+  fireEvent(slider, 'valueChange', 5);
+  fireEvent(slider, 'slidingComplete', 5);
+  expect(kept).toEqual([3, 5]);
 });

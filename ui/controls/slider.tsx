@@ -1,9 +1,11 @@
 import PlatformSlider from '@react-native-community/slider';
+import { useRef } from 'react';
 import { useTheme } from '@/ui/providers/theme';
 import type { SliderProps } from './form';
 
 export function Slider({ label, value, min, max, step, text, onSlide, onChange }: SliderProps) {
   const { theme } = useTheme();
+  const isHeld = useRef(false);
   return (
     <PlatformSlider
       accessibilityLabel={label}
@@ -12,8 +14,15 @@ export function Slider({ label, value, min, max, step, text, onSlide, onChange }
       minimumValue={min}
       maximumValue={max}
       step={step}
-      onValueChange={onSlide}
-      onSlidingComplete={onChange}
+      onSlidingStart={() => {
+        isHeld.current = true;
+      }}
+      // A screen reader and a keyboard move the thumb without holding it, and never let it go.
+      onValueChange={(next) => (isHeld.current ? onSlide : onChange)?.(next)}
+      onSlidingComplete={(next) => {
+        isHeld.current = false;
+        onChange(next);
+      }}
       minimumTrackTintColor={theme.brand}
       maximumTrackTintColor={theme.border}
       thumbTintColor={theme.brand}
