@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, fireEvent, render, renderHook, waitFor } from '@testing-library/react-native/pure';
 import * as ExpoLinking from 'expo-linking';
+import { act, cleanup, fireEvent, render, waitFor } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
@@ -96,13 +97,18 @@ test.each([
   const errors: string[] = [];
   jest.spyOn(console, 'error').mockImplementation((...words) => void errors.push(`${shown} ${words.join(' ')}`));
 
-  render(<ExpoRoot context={routes} location={shown} />);
+  const { UNSAFE_root } = render(<ExpoRoot context={routes} location={shown} />);
   globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+  /** The buttons that say nothing to a screen reader. */
+  const findNameless = () =>
+    UNSAFE_root.findAll(({ props }) => props.focusable && !(props.accessibilityLabel || props['aria-label']));
   await settled();
   const chosen = choose(server.data);
   for (shown of screens) {
     router.push({ pathname: shown, params: chosen[shown] } as Href);
     await settled();
+    // The days of a month get their names a moment later.
+    await waitFor(() => expect([shown, findNameless().length]).toEqual([shown, 0]));
     if (router.canGoBack()) router.back();
     await settled();
   }
