@@ -1,5 +1,5 @@
-import { useState, type Ref } from 'react';
-import { TextInput as PlatformTextInput, type TextInputProps as PlatformTextInputProps } from 'react-native';
+import { useId, useState, type Ref } from 'react';
+import { Platform, TextInput as PlatformTextInput, type TextInputProps as PlatformTextInputProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -35,12 +35,19 @@ export function TextInput({
   const { theme } = useTheme();
   const styles = useStyles();
   const [focused, setFocused] = useState(false);
+  const id = useId();
   const { length } = rest.value ?? '';
   /** A text that comes longer, as from an import, keeps its room: a phone would cut it at once. Typing makes no more of it. */
   const [room, setRoom] = useState(0);
+  /**
+   * Android's screen reader says the text or the placeholder of a field in place of its name, and then what labels it: here
+   * the field itself, which bears the name.
+   */
+  const isNamed = Platform.OS === 'android' && !!(rest.value || rest.placeholder) && rest.placeholder !== label;
   return (
     <PlatformTextInput
       accessibilityLabel={label}
+      {...(isNamed && { id, accessibilityLabelledBy: id })}
       aria-invalid={invalid || undefined}
       placeholderTextColor={theme.textHint}
       selectionColor={theme.brand}
