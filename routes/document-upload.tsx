@@ -81,21 +81,24 @@ export default function DocumentUploadScreen() {
           maxLength={50}
           wraps
         />
-        <View role="radiogroup" aria-label={t('documentUpload.scopeLabel')} style={styles.scope}>
+        <View style={styles.scope}>
           <Text style={styles.label}>{t('documentUpload.scopeLabel')}</Text>
-          <ChoiceRow
-            title={t('documentUpload.scopeGeneralTitle')}
-            detail={t('documentUpload.scopeGeneralDesc')}
-            selected={isGeneral}
-            onPress={upload.chooseGeneral}
-          />
-          <View style={!schoolId && styles.faint}>
+          {/* Holds the choices alone: of a group with a name, a phone's screen reader leaves out what can't be pressed. */}
+          <View role="radiogroup" aria-label={t('documentUpload.scopeLabel')} style={styles.scope}>
             <ChoiceRow
-              title={t('documentUpload.scopeSchoolTitle')}
-              detail={schoolHint}
-              selected={!isGeneral}
-              onPress={upload.chooseSchool}
+              title={t('documentUpload.scopeGeneralTitle')}
+              detail={t('documentUpload.scopeGeneralDesc')}
+              selected={isGeneral}
+              onPress={upload.chooseGeneral}
             />
+            <View style={!schoolId && styles.faint}>
+              <ChoiceRow
+                title={t('documentUpload.scopeSchoolTitle')}
+                detail={schoolHint}
+                selected={!isGeneral}
+                onPress={upload.chooseSchool}
+              />
+            </View>
           </View>
           {!isGeneral && schoolName !== '' && (
             <Text variant="secondary">{t('documentUpload.scopeSchoolSelected', { school: schoolName })}</Text>
