@@ -89,7 +89,7 @@ function NextPage({ failed, onRetry }: { failed: boolean; onRetry: () => void })
       {failed ? (
         <Button variant="secondary" size="small" title={t('common.retry')} onPress={onRetry} />
       ) : (
-        <ActivityIndicator color={theme.brand} aria-label={t('common.loading')} />
+        <ActivityIndicator color={theme.brand} accessibilityLabel={t('common.loading')} />
       )}
     </View>
   );

@@ -1,5 +1,5 @@
 import { Children, createContext, isValidElement, use, type ReactNode } from 'react';
-import { Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
+import { Platform, Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
@@ -19,6 +19,9 @@ const PAGE_TITLES = new Set(['display', 'title']);
 /** A heading inside the page, for screen readers that jump from one to the next. */
 const SECTION = { 'aria-level': 2 };
 
+/** React Native knows `aria-live` of views alone. */
+const SAID_WHEN_CHANGED = { accessibilityLiveRegion: 'polite' } as const;
+
 const holdsElement = (children: ReactNode): boolean =>
   typeof children === 'object' && Children.toArray(children).some(isValidElement);
 
@@ -35,6 +38,7 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
       textBreakStrategy="simple"
       android_hyphenationFrequency="full"
       {...(rest.role === 'heading' && variant && !PAGE_TITLES.has(variant) && SECTION)}
+      {...(Platform.OS !== 'web' && rest['aria-live'] && SAID_WHEN_CHANGED)}
       {...rest}
       style={[
         !inside && styles.colour,
