@@ -1,6 +1,6 @@
 import { router, type NativeStackHeaderProps } from 'expo-router';
-import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { AccessibilityInfo, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
@@ -39,6 +39,12 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   const room = window.width - left - right - 2 * 16 - 40 - Math.max(40, rightWidth) - 2 * distance;
   const isLong = widthOf(title) > room;
   const { backgroundColor } = StyleSheet.flatten(options.headerStyle) ?? {};
+
+  // A phone's screen reader notices a new screen, but begins at the way back from it.
+  const tell = useEffectEvent(() => navigation.isFocused() && AccessibilityInfo.announceForAccessibility(title));
+  useEffect(() => {
+    if (title) tell();
+  }, [title]);
 
   return (
     <View
