@@ -389,7 +389,10 @@ export function SliderRow({
         <View style={styles.sliderLabel}>
           <RowText label={label} description={description} />
         </View>
-        <Text style={[styles.value, styles.sliderValue]}>{text}</Text>
+        {/* The slider says it. */}
+        <Text aria-hidden style={[styles.value, styles.sliderValue]}>
+          {text}
+        </Text>
       </View>
       {children}
       <Slider {...range} label={label} value={value} text={text} onSlide={live ? report : follow} onChange={report} />

@@ -29,7 +29,7 @@ export function HintCard({ picture, text, hint, action }: HintCardProps) {
         </View>
       )}
       {/* Said as soon as it appears. */}
-      <View role="alert" aria-live="polite" style={styles.texts}>
+      <View accessible role="alert" aria-live="polite" style={styles.texts}>
         <Text variant="heading" style={styles.text}>
           {text}
         </Text>

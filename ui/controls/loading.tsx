@@ -11,7 +11,7 @@ export function Loading({ text, color }: { text?: string; color?: string }) {
   const { theme } = useTheme();
   const styles = useStyles();
   return (
-    <Animated.View style={[styles.place, appear]} role="progressbar" aria-live="polite" aria-label={text ?? t('common.loading')}>
+    <Animated.View accessible style={[styles.place, appear]} role="progressbar" aria-live="polite" aria-label={text ?? t('common.loading')}>
       <ActivityIndicator aria-hidden size="large" color={color ?? theme.brand} />
       {text && <Text variant="secondary">{text}</Text>}
     </Animated.View>

@@ -75,6 +75,8 @@ function Marquee({ text }: { text: string }) {
       horizontal
       scrollEnabled={false}
       showsHorizontalScrollIndicator={false}
+      // The button around it says the text.
+      importantForAccessibility="no-hide-descendants"
       style={styles.marquee}
       onLayout={(event) => setRoom(event.nativeEvent.layout.width)}
     >

@@ -25,5 +25,7 @@ export const PlainText = (props: TextProps) => (
   <Text allowFontScaling={false} android_hyphenationFrequency="normal" {...props} />
 );
 
-/** Scrolls by itself inside a page. */
-export const PlainScroll = (props: ViewProps) => <ScrollView nestedScrollEnabled persistentScrollbar {...props} />;
+/** Scrolls by itself inside a button, whose name says what stands there. */
+export const PlainScroll = (props: ViewProps) => (
+  <ScrollView nestedScrollEnabled persistentScrollbar importantForAccessibility="no-hide-descendants" {...props} />
+);
