@@ -43,7 +43,10 @@ export function TimeSlotColumn({ grid, label, onPress }: TimeSlotColumnProps) {
       {cells}
     </Pressable>
   ) : (
-    <PlainView style={styles.column}>{cells}</PlainView>
+    // One stop for a phone's screen reader, not two for every class period.
+    <PlainView accessible style={styles.column}>
+      {cells}
+    </PlainView>
   );
 }
 

@@ -62,7 +62,9 @@ export function Lessons({ period, before, times, change }: LessonsProps) {
             time={lesson.startTime}
             onPress={() => pick({ index, field: 'startTime' })}
           />
-          <Text style={styles.dash}>-</Text>
+          <Text aria-hidden style={styles.dash}>
+            -
+          </Text>
           <TimeField
             caption={t('schedule.settings.endTime')}
             lesson={nameOf(index)}
