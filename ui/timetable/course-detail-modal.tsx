@@ -201,6 +201,8 @@ function Copied({ value, label, style, children }: CopiedProps) {
       accessibilityHint={t('common.longPressToCopy')}
       style={style}
       onLongPress={copyIt}
+      accessibilityActions={[{ name: 'longpress' }]}
+      onAccessibilityAction={copyIt}
       {...byKey}
     >
       {children}
