@@ -22,7 +22,7 @@ export function PageErrorCard({ title, description, address, hint, children }: P
     <ScrollView style={styles.cover} contentContainerStyle={styles.place}>
       <View style={styles.card} role="alert">
         <Icon name="warning-outline" size={40} color="danger" />
-        <Text variant="heading" role="heading" style={styles.text}>
+        <Text variant="heading" role="heading" aria-live="polite" style={styles.text}>
           {title}
         </Text>
         <Text variant="secondary" numberOfLines={4} style={styles.text}>

@@ -23,7 +23,7 @@ export function FailedNote({ state: { error, reload } }: { state: ScreenLoad }) 
   return (
     <Pressable label={`${text}, ${t('common.retry')}`} onPress={() => void reload()} style={styles.note}>
       <Icon name="refresh" size={18} color="textSecondary" />
-      <View role="alert" style={styles.text}>
+      <View role="alert" aria-live="assertive" style={styles.text}>
         <Text variant="secondary">{text}</Text>
       </View>
     </Pressable>

@@ -162,7 +162,7 @@ export function EmptyPeriods({ preview, change, payload }: CardProps & { payload
             style={[styles.input, problem !== '' && styles.wrong]}
           />
           {problem !== '' && (
-            <Text role="alert" style={styles.problem}>
+            <Text role="alert" aria-live="assertive" style={styles.problem}>
               {problem}
             </Text>
           )}
