@@ -49,7 +49,7 @@ export default function DocumentUploadScreen() {
           />
         </>
       }
-      contentStyle={submitting && styles.still}
+      still={submitting}
     >
       <Stack.Screen options={{ headerLeft: () => <BackButton onPress={goBack} /> }} />
       <UploadFile file={upload.file} choosing={upload.choosing} choose={upload.choose} />
@@ -120,7 +120,6 @@ function Field({ label, ...field }: TextInputProps) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  still: { pointerEvents: 'none' },
   card: { gap: 16, padding: 16, borderRadius: 16, backgroundColor: theme.card },
   field: { gap: 6 },
   label: { fontSize: 14, lineHeight: 20, color: theme.textSecondary },

@@ -9,6 +9,7 @@ import { Button } from '@/ui/controls/button';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Loading } from '@/ui/controls/loading';
 import { SoftGround } from '@/ui/controls/soft-ground';
+import { StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -74,42 +75,44 @@ export default function ProfileCompleteScreen() {
           ))}
         </View>
       </View>
-      <ScrollView contentContainerStyle={[styles.content, submitting && styles.still]} keyboardShouldPersistTaps="handled">
-        <View style={styles.head}>
-          <Text variant="display" role="heading">
-            {t(title)}
-          </Text>
-          {hints.map((hint) => (
-            <Text key={hint} variant="secondary" style={hint === 'profileComplete.requiredHint' && styles.required}>
-              {t(hint)}
+      <StillContext value={submitting}>
+        <ScrollView contentContainerStyle={[styles.content, submitting && styles.still]} keyboardShouldPersistTaps="handled">
+          <View style={styles.head}>
+            <Text variant="display" role="heading">
+              {t(title)}
             </Text>
-          ))}
+            {hints.map((hint) => (
+              <Text key={hint} variant="secondary" style={hint === 'profileComplete.requiredHint' && styles.required}>
+                {t(hint)}
+              </Text>
+            ))}
+          </View>
+          <Content {...profile} />
+        </ScrollView>
+        <View style={styles.actions}>
+          <Button
+            title={t(isLast ? 'common.submit' : 'common.next')}
+            onPress={goOn}
+            busy={submitting}
+            disabled={!isStepDone(step, form)}
+          />
+          <View style={[styles.more, submitting && styles.still]}>
+            {index > 0 && (
+              <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
+            )}
+            {step in SKIPPED && (
+              <Button
+                title={t('profileComplete.skipThisStep')}
+                variant="ghost"
+                onPress={() => {
+                  change(SKIPPED[step]!);
+                  setIndex(index + 1);
+                }}
+              />
+            )}
+          </View>
         </View>
-        <Content {...profile} />
-      </ScrollView>
-      <View style={styles.actions}>
-        <Button
-          title={t(isLast ? 'common.submit' : 'common.next')}
-          onPress={goOn}
-          busy={submitting}
-          disabled={!isStepDone(step, form)}
-        />
-        <View style={[styles.more, submitting && styles.still]}>
-          {index > 0 && (
-            <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
-          )}
-          {step in SKIPPED && (
-            <Button
-              title={t('profileComplete.skipThisStep')}
-              variant="ghost"
-              onPress={() => {
-                change(SKIPPED[step]!);
-                setIndex(index + 1);
-              }}
-            />
-          )}
-        </View>
-      </View>
+      </StillContext>
     </View>
   );
 }

@@ -92,7 +92,7 @@ function ImportPreview({ payload, typed, reopen }: ImportPreviewProps) {
       soft
       title={t('schedule.import.previewTitle')}
       scroll={false}
-      contentStyle={isSaving && { pointerEvents: 'none' }}
+      still={isSaving}
       headerRight={() => (
         <Button
           title={t(isSaving ? 'schedule.settings.loading' : 'common.save')}

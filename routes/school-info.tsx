@@ -21,7 +21,7 @@ export default function SchoolInfoScreen() {
       soft
       state={profile}
       // The page closes once it is saved, and what was changed meanwhile would go with it.
-      contentStyle={saving && { pointerEvents: 'none' }}
+      still={saving}
     >
       <ChangeLimitNotice remainingChanges={remainingChanges} />
       <SchoolTip />

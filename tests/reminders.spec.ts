@@ -20,7 +20,10 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   // A choice made now would be in no save.
   const minorSwitch = page.getByRole('switch', { name: /^辅修经济学/ });
   await minorSwitch.click({ force: true });
+  await minorSwitch.press('Space');
   await expect(minorSwitch).not.toBeChecked();
+  await page.getByRole('button', { name: /^Reminder Time/ }).press('Enter');
+  await expect(page.getByRole('spinbutton')).toHaveCount(0);
   refuse();
   await expect(app.dialog).toContainText('Failed to save to server');
   await app.dialog.getByRole('button').click();

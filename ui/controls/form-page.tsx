@@ -10,6 +10,7 @@ import { Pressable } from './pressable';
 import { SaveAction, type SaveActionProps } from './save-action';
 import type { ScreenLoad } from './screen';
 import { SoftGround } from './soft-ground';
+import { StillContext } from './still';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
@@ -66,7 +67,7 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
         ]}
         keyboardShouldPersistTaps="handled"
       >
-        {isMissing ? <LoadHint state={state} /> : children}
+        {isMissing ? <LoadHint state={state} /> : <StillContext value={!!save?.saving}>{children}</StillContext>}
       </ScrollView>
       {footer && (
         <View style={[styles.footer, { paddingBottom: insets.bottom + 16, marginBottom: keyboard }]}>{footer}</View>

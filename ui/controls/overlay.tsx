@@ -6,6 +6,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { makeStyles } from '@/ui/providers/styles';
 import { useLayer } from '@/utils/shell/layers';
 import { Held, usePresence } from './presence';
+import { StillContext } from './still';
 import { useFocusReturn } from './use-focus-return';
 
 export interface OverlayProps {
@@ -71,7 +72,10 @@ export function Overlay({
           tabIndex={-1}
           onLayout={(event) => height.set(event.nativeEvent.layout.height)}
         >
-          <Held still={!visible}>{children}</Held>
+          {/* A question about what is being saved can be answered. */}
+          <StillContext value={false}>
+            <Held still={!visible}>{children}</Held>
+          </StillContext>
         </Animated.View>
         <Animated.View style={[styles.backdrop, faint && styles.faint, backdrop]}>
           {/* Screen readers and keyboards have the back button for this. */}

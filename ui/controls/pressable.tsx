@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { use, type Ref } from 'react';
 import {
   Platform,
   Pressable as PlatformPressable,
@@ -8,6 +8,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { StillContext } from './still';
 
 export interface PressableProps
   extends Omit<PlatformPressableProps, 'accessibilityLabel' | 'accessibilityRole' | 'aria-label' | 'role' | 'style'> {
@@ -27,6 +28,8 @@ export interface PressableProps
   ref?: Ref<View>;
 }
 
+const NOTHING = { onPress: undefined, onLongPress: undefined, onAccessibilityAction: undefined };
+
 /** Anything that can be pressed. It dims while it is held. */
 export function Pressable({
   label,
@@ -45,6 +48,7 @@ export function Pressable({
       aria-checked={checked}
       aria-expanded={expanded}
       {...rest}
+      {...(use(StillContext) && NOTHING)}
       disabled={disabled}
       accessibilityRole={role}
       accessibilityLabel={label}

@@ -9,6 +9,7 @@ import { PullToRefresh } from './pull-to-refresh';
 import { SaveAction, type SaveActionProps } from './save-action';
 import { SoftGround } from './soft-ground';
 import { HEADER_ROW } from './stack-header';
+import { StillContext } from './still';
 import { useStableTopInset } from './use-stable-top-inset';
 
 /** What a load tells its screen; `useLoad` and `usePagedList` answer with one. */
@@ -28,6 +29,8 @@ export interface ScreenProps {
   headerRight?: () => ReactNode;
   /** Saves the form on this page, which stands still meanwhile; takes the place of `headerRight`. */
   save?: SaveActionProps;
+  /** What stands on it is being saved, by a button of its own. */
+  still?: boolean;
   /** Until there is data, its waiting, its failure or the way to sign in stands in place of the children. */
   state?: ScreenLoad;
   /** Pulling the page down loads it anew; `state` or the promise says how long that takes. */
@@ -51,6 +54,7 @@ export const WITHOUT_GROUND = { headerTransparent: true, headerStyle: { backgrou
 export function Screen({
   title,
   save,
+  still = false,
   headerRight,
   state,
   onRefresh,
@@ -67,9 +71,10 @@ export function Screen({
   const bottom = footer ? 16 : insets.bottom + 24;
   const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
 
+  const isStill = still || !!save?.saving;
   const right = headerRight ?? (save && (() => <SaveAction {...save} />));
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
-  const content = isMissing ? <LoadHint state={state} /> : children;
+  const content = isMissing ? <LoadHint state={state} /> : <StillContext value={isStill}>{children}</StillContext>;
 
   return (
     <View style={[styles.screen, { paddingTop: soft ? headerHeight : 0, paddingBottom: keyboard }]}>
@@ -81,14 +86,14 @@ export function Screen({
         <ScrollView
           ref={scrollRef}
           style={styles.scroll}
-          contentContainerStyle={[styles.content, { paddingBottom: bottom }, save?.saving && styles.still, contentStyle]}
+          contentContainerStyle={[styles.content, { paddingBottom: bottom }, isStill && styles.still, contentStyle]}
           keyboardShouldPersistTaps="handled"
           refreshControl={onRefresh && <PullToRefresh loading={state?.loading} onRefresh={onRefresh} />}
         >
           {content}
         </ScrollView>
       ) : (
-        <View style={[styles.scroll, contentStyle]}>{content}</View>
+        <View style={[styles.scroll, isStill && styles.still, contentStyle]}>{content}</View>
       )}
       {footer && <View style={[styles.footer, { paddingBottom: insets.bottom + 16 }]}>{footer}</View>}
     </View>

@@ -1,7 +1,8 @@
 import PlatformSlider from '@react-native-community/slider';
-import { useRef } from 'react';
+import { use, useRef } from 'react';
 import { useTheme } from '@/ui/providers/theme';
 import type { SliderProps } from './form';
+import { StillContext } from './still';
 
 export function Slider({ label, value, min, max, step, text, onSlide, onChange }: SliderProps) {
   const { theme } = useTheme();
@@ -14,6 +15,7 @@ export function Slider({ label, value, min, max, step, text, onSlide, onChange }
       minimumValue={min}
       maximumValue={max}
       step={step}
+      disabled={use(StillContext)}
       onSlidingStart={() => {
         isHeld.current = true;
       }}

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState, type CSSProperties } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState, type CSSProperties } from 'react';
 import type { SliderProps } from './form';
+import { StillContext } from './still';
 
 /** The browser's own: it knows the arrow keys. */
 export function Slider({ label, value, min, max, step, text, onSlide, onChange }: SliderProps) {
@@ -29,6 +30,7 @@ export function Slider({ label, value, min, max, step, text, onSlide, onChange }
       min={min}
       max={max}
       step={step}
+      disabled={use(StillContext)}
       value={shown}
       onChange={({ target }) => {
         hold(target.valueAsNumber);

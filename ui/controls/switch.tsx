@@ -1,5 +1,7 @@
+import { use } from 'react';
 import { Switch, type SwitchProps } from 'react-native';
 import { useTheme } from '@/ui/providers/theme';
+import { StillContext } from './still';
 
 export interface AppSwitchProps extends Omit<SwitchProps, 'accessibilityLabel' | 'aria-label'> {
   /** What is switched, for the screen reader. */
@@ -13,6 +15,7 @@ export function AppSwitch({ label, ...rest }: AppSwitchProps) {
       thumbColor="#ffffff"
       trackColor={{ false: theme.border, true: theme.brandFill }}
       {...rest}
+      {...(use(StillContext) && { onValueChange: undefined })}
       accessibilityLabel={label}
     />
   );

@@ -1,3 +1,6 @@
+import { use } from 'react';
+import { StillContext } from './still';
+
 interface AppSwitchProps {
   label: string;
   value: boolean;
@@ -6,13 +9,16 @@ interface AppSwitchProps {
 }
 
 /** The browser's own box, in the shape of a phone's switch: see `switchLook`. */
-export const AppSwitch = ({ label, value, disabled, onValueChange }: AppSwitchProps) => (
-  <input
-    type="checkbox"
-    role="switch"
-    aria-label={label}
-    checked={value}
-    disabled={disabled}
-    onChange={({ target }) => onValueChange(target.checked)}
-  />
-);
+export function AppSwitch({ label, value, disabled, onValueChange }: AppSwitchProps) {
+  const isStill = use(StillContext);
+  return (
+    <input
+      type="checkbox"
+      role="switch"
+      aria-label={label}
+      checked={value}
+      disabled={disabled}
+      onChange={({ target }) => !isStill && onValueChange(target.checked)}
+    />
+  );
+}

@@ -1,9 +1,10 @@
-import { useId, useState, type Ref } from 'react';
+import { use, useId, useState, type Ref } from 'react';
 import { Platform, TextInput as PlatformTextInput, type TextInputProps as PlatformTextInputProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
+import { StillContext } from './still';
 
 export interface TextInputProps extends PlatformTextInputProps {
   /** What is to be typed here, for the screen reader. */
@@ -53,6 +54,7 @@ export function TextInput({
       selectionColor={theme.brand}
       maxLength={maxLength && Math.max(maxLength, focused ? room : length)}
       {...rest}
+      {...(use(StillContext) && { editable: false })}
       {...(wraps && {
         multiline: true,
         submitBehavior: 'blurAndSubmit',

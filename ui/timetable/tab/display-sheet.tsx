@@ -10,6 +10,7 @@ import { ChipsRow, Section, ValueRow } from '@/ui/controls/form';
 import { Icon } from '@/ui/controls/icon';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
+import { StillContext } from '@/ui/controls/still';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -101,35 +102,37 @@ function DisplaySettingsCard({ draft }: { draft: UserSettings }) {
         contentContainerStyle={[styles.content, isSaving && styles.still]}
         keyboardShouldPersistTaps="handled"
       >
-        <Section
-          title={t('schedule.settings.displaySettings')}
-          action={{ title: t('schedule.resetToDefault'), destructive: true, onPress: resetDisplaySettings }}
-        >
-          <VisibilityRows
-            value={draft}
-            onChange={changeDisplayDraft}
-            dashedLineColor={
-              <DisplayColorRow
-                name="tableDashedLineColor"
-                label={t('schedule.settings.tableDashedLineColor')}
-                value={draft.tableDashedLineColor || USUAL.tableDashedLineColor}
-                swatches={SWATCHES}
-                onChange={changeDisplayDraft}
-                onPreview={previewDisplayDraft}
-              />
-            }
-            morningStudyTimes={
-              <View style={styles.times}>
-                <TimeField name="morningStudyStartTime" value={draft.morningStudyStartTime} />
-                <TimeField name="morningStudyEndTime" value={draft.morningStudyEndTime} />
-              </View>
-            }
-          />
-        </Section>
-        <Section title={t('schedule.settings.styleSettings')}>
-          <BackgroundRows draft={draft} isSaving={isSaving} />
-          <StyleRows value={draft} onChange={changeDisplayDraft} onPreview={previewDisplayDraft} swatches={SWATCHES} />
-        </Section>
+        <StillContext value={isSaving}>
+          <Section
+            title={t('schedule.settings.displaySettings')}
+            action={{ title: t('schedule.resetToDefault'), destructive: true, onPress: resetDisplaySettings }}
+          >
+            <VisibilityRows
+              value={draft}
+              onChange={changeDisplayDraft}
+              dashedLineColor={
+                <DisplayColorRow
+                  name="tableDashedLineColor"
+                  label={t('schedule.settings.tableDashedLineColor')}
+                  value={draft.tableDashedLineColor || USUAL.tableDashedLineColor}
+                  swatches={SWATCHES}
+                  onChange={changeDisplayDraft}
+                  onPreview={previewDisplayDraft}
+                />
+              }
+              morningStudyTimes={
+                <View style={styles.times}>
+                  <TimeField name="morningStudyStartTime" value={draft.morningStudyStartTime} />
+                  <TimeField name="morningStudyEndTime" value={draft.morningStudyEndTime} />
+                </View>
+              }
+            />
+          </Section>
+          <Section title={t('schedule.settings.styleSettings')}>
+            <BackgroundRows draft={draft} isSaving={isSaving} />
+            <StyleRows value={draft} onChange={changeDisplayDraft} onPreview={previewDisplayDraft} swatches={SWATCHES} />
+          </Section>
+        </StillContext>
       </ScrollView>
       <View style={styles.footer}>
         <Button title={t('common.save')} busy={isSaving} onPress={saveDisplaySettings} />
