@@ -30,22 +30,25 @@ test('one tap gives every course another colour', async ({ app, page }) => {
   await expect(palettes).toBeHidden();
 });
 
-test('the timetable keeps its place while the display settings rise', async ({ app, page }) => {
-  await app.open('/schedule', LIN);
-  await expect(maths(page)).toBeVisible();
-  const opener = page.getByRole('button', { name: 'Schedule Settings' });
-  await opener.click();
-  await page.evaluate(() => addEventListener('scroll', () => (document.body.id = 'pushed'), true));
-  await page.getByRole('dialog').getByRole('button', { name: 'Display Settings' }).click();
-  const settings = page.getByRole('dialog', { name: 'Display Settings' });
-  await expect(settings).toBeInViewport();
-  // The menu that led here has left.
-  await expect(page.getByRole('dialog')).toHaveCount(1);
-  await expect(page.locator('#pushed')).toHaveCount(0);
-  await expect(settings).toBeFocused();
-  await page.keyboard.press('Escape');
-  await expect(opener).toBeFocused();
-});
+for (const [motion, reducedMotion] of [['animated', null], ['at once', 'reduce']] as const) {
+  test(`the timetable keeps its place while the display settings rise, ${motion}`, async ({ app, page }) => {
+    await page.emulateMedia({ reducedMotion });
+    await app.open('/schedule', LIN);
+    await expect(maths(page)).toBeVisible();
+    const opener = page.getByRole('button', { name: 'Schedule Settings' });
+    await opener.click();
+    await page.evaluate(() => addEventListener('scroll', () => (document.body.id = 'pushed'), true));
+    await page.getByRole('dialog').getByRole('button', { name: 'Display Settings' }).click();
+    const settings = page.getByRole('dialog', { name: 'Display Settings' });
+    await expect(settings).toBeInViewport();
+    // The menu that led here has left.
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await expect(page.locator('#pushed')).toHaveCount(0);
+    await expect(settings).toBeFocused();
+    await page.keyboard.press('Escape');
+    await expect(opener).toBeFocused();
+  });
+}
 
 test('the timetable follows the display settings while they are tried out', async ({ app, page }) => {
   await app.open('/schedule', LIN);

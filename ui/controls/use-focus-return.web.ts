@@ -1,6 +1,9 @@
 import { useEffect, useInsertionEffect, useRef, type RefObject } from 'react';
 import type { View } from 'react-native';
 
+/** What the newest layer was opened from. */
+let newest: Element | null = null;
+
 /**
  * What had the focus before a layer opened has it again afterwards, unless something else took it meanwhile. A `sheet` that
  * doesn't stand above the whole page has to take it by itself.
@@ -10,10 +13,12 @@ export function useFocusReturn(isOpen: boolean, sheet?: RefObject<View | null>) 
   // The earliest of all effects: a field in the layer takes the focus before any other would run.
   useInsertionEffect(() => {
     if (!isOpen) return;
-    former.current = document.activeElement as HTMLElement | null;
+    // A menu that leaves at once, without animation, takes its own button along; then the menu's opener is next.
+    const opener = newest as HTMLElement | null;
+    newest = former.current = document.activeElement as HTMLElement | null;
     return () => {
       requestAnimationFrame(() => {
-        if (document.activeElement === document.body) former.current?.focus();
+        if (document.activeElement === document.body) (former.current?.isConnected ? former.current : opener)?.focus();
       });
     };
   }, [isOpen]);
