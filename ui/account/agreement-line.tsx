@@ -26,7 +26,8 @@ export function AgreementLine({ agreed, onChange }: AgreementLineProps) {
           color={agreed ? 'brand' : 'textHint'}
         />
       </Pressable>
-      <Text variant="secondary" style={styles.text} onPress={toggle}>
+      {/* On a phone, the words between the names would be links as well. */}
+      <Text role="none" variant="secondary" style={styles.text} onPress={toggle}>
         {t('login.agreement')}
         <Link push asChild href="/agreement?type=user_agreement" onPress={leaveTick}>
           <Text style={styles.link}>{`《${t('login.userAgreement')}》`}</Text>
