@@ -10,7 +10,7 @@ import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { AuthorLines } from './author-row';
 
 export function ReplyCard({ reply }: { reply: CommunityComment }) {
-  const { currentLanguage } = useLanguage();
+  const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const time = reply.create_time && formatRelativeTime(reply.create_time, { short: true });
   return (
@@ -20,7 +20,9 @@ export function ReplyCard({ reply }: { reply: CommunityComment }) {
         <View style={styles.head}>
           <AuthorLines of={reply} time={time || undefined} />
           <Icon name="heart-outline" size={16} color="textSecondary" />
-          <Text variant="secondary">{formatCompactCount(reply.likes, currentLanguage)}</Text>
+          <Text variant="secondary" aria-label={t('community.social.stats.likes', { count: reply.likes })}>
+            {formatCompactCount(reply.likes, currentLanguage)}
+          </Text>
         </View>
         <Text style={styles.body}>{reply.body}</Text>
       </View>
