@@ -58,7 +58,8 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
     <View
       style={[styles.card, aboveKeyboard]}
       role="alertdialog"
-      aria-label={title || message}
+      // Read out whole when it opens: a phone knows no description beside the name.
+      aria-label={Platform.OS === 'web' ? title || message : [title, message].filter(Boolean).join(', ')}
       {...(title && message && { 'aria-describedby': 'dialog-message' })}
     >
       {(title || message || kind === 'prompt') && (
