@@ -63,6 +63,7 @@ function UploadRow({ document }: { document: DocumentRecord }) {
   const count = download_count ?? 0;
   const state = STATES[status ?? -1];
   const stateText = state ? t(state.text) : '-';
+  const reason = status === REMOVED && audit_reason && t('common.labelled', { label: t('documents.rejectReason'), value: audit_reason });
 
   const open = () =>
     status === PUBLISHED
@@ -73,7 +74,7 @@ function UploadRow({ document }: { document: DocumentRecord }) {
     <ShelfRow
       ext={ext}
       title={titleOf(document, currentLanguage)}
-      hint={stateText}
+      hint={reason ? `${stateText}, ${reason}` : stateText}
       facts={`${kindOf(document)} · ${formatFileSize(file_size, currentLanguage)} · ${count} ${t('documents.downloadCount', { count })}`}
       onPress={open}
     >
@@ -81,9 +82,9 @@ function UploadRow({ document }: { document: DocumentRecord }) {
         {t('common.labelled', { label: t('documents.status'), value: '' })}
         <Text style={[styles.state, { color: theme[state?.color ?? 'textSecondary'] }]}>{stateText}</Text>
       </Text>
-      {status === REMOVED && !!audit_reason && (
+      {reason && (
         <Text numberOfLines={2} style={styles.quiet}>
-          {t('common.labelled', { label: t('documents.rejectReason'), value: audit_reason })}
+          {reason}
         </Text>
       )}
     </ShelfRow>
