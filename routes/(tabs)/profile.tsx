@@ -79,7 +79,7 @@ export default function ProfileScreen() {
         </View>
 
         <Pressable
-          label={t(profile ? 'profile.editProfile' : 'profile.goLogin')}
+          label={profile ? `${profile.nickname || t('profile.newUser')}, ${t('profile.editProfile')}` : t('profile.goLogin')}
           onPress={openOwn('/profile-complete')}
           style={[styles.card, styles.person]}
         >

@@ -18,7 +18,7 @@ export function AuthorPost({ post, kind }: { post: CommunityPost; kind: SocialKi
   const hasText = post.body || post.content;
   const excerpt = hasText ? getCardExcerpt(post, title) : t('community.social.profile.defaultPostExcerpt');
   return (
-    <Pressable label={title} onPress={() => openPost(post, kind)}>
+    <Pressable label={excerpt ? `${title}, ${excerpt}` : title} onPress={() => openPost(post, kind)}>
       <Card kind={kind} framed>
         <View style={styles.head}>
           <Text variant="heading" style={styles.title}>

@@ -27,7 +27,7 @@ export const PostCard = memo(function PostCard({ post, kind }: { post: Community
         <AuthorRow of={post} time={time} size={42} leads="with arrow" />
         <KindChip kind={kind} title={kindTitle} />
       </View>
-      <Pressable label={title} onPress={() => openPost(post, kind)} style={styles.body}>
+      <Pressable label={excerpt ? `${title}, ${excerpt}` : title} onPress={() => openPost(post, kind)} style={styles.body}>
         <Text variant="heading">{title}</Text>
         {excerpt && (
           <Text variant="secondary" numberOfLines={4}>
