@@ -11,8 +11,6 @@ export interface TextInputProps extends PlatformTextInputProps {
   label: string;
   /** Gives it the app's usual field; without it the input is bare and stands in a frame of the screen's own. */
   framed?: boolean;
-  /** Marks the field, when what was typed can't be used. */
-  invalid?: boolean;
   /** A long text takes more lines, but none of its own: Return leaves the field. */
   wraps?: boolean;
   ref?: Ref<PlatformTextInput>;
@@ -24,7 +22,6 @@ export type TextInputHandle = PlatformTextInput;
 export function TextInput({
   label,
   framed = false,
-  invalid = false,
   wraps = false,
   maxLength,
   style,
@@ -49,7 +46,6 @@ export function TextInput({
     <PlatformTextInput
       accessibilityLabel={label}
       {...(isNamed && { id, accessibilityLabelledBy: id })}
-      aria-invalid={invalid || undefined}
       placeholderTextColor={theme.textHint}
       selectionColor={theme.brand}
       maxLength={maxLength && Math.max(maxLength, focused ? room : length)}
@@ -79,7 +75,6 @@ export function TextInput({
         framed && styles.frame,
         framed && rest.multiline && styles.tallFrame,
         framed && focused && styles.focused,
-        framed && invalid && styles.invalid,
         style,
       ]}
     />
@@ -100,5 +95,4 @@ const useStyles = makeStyles((theme) => ({
   },
   tallFrame: { minHeight: 112, paddingVertical: 12, lineHeight: 22, textAlignVertical: 'top' },
   focused: { borderColor: theme.brand },
-  invalid: { borderColor: theme.danger },
 }));
