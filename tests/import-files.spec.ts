@@ -156,6 +156,8 @@ test('a friend’s timetable from another app', async ({ app, page, context }) =
     await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
     await button(page, 'Paste from clipboard').click();
   };
+  // A browser keeps what the journeys before have copied.
+  await page.evaluate(() => navigator.clipboard.writeText(''));
   await button(page, 'Paste from clipboard').dblclick();
   await expect(app.dialog).toContainText('Clipboard is empty');
   await app.dialog.getByRole('button').click();

@@ -1,7 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, cleanup, fireEvent, render, renderHook, waitFor } from '@testing-library/react-native/pure';
 import * as ExpoLinking from 'expo-linking';
-import { act, cleanup, fireEvent, render, waitFor } from '@testing-library/react-native/pure';
 import { ExpoRoot, router, type Href } from 'expo-router';
 import requireContext from 'expo-router/build/testing-library/require-context-ponyfill';
 import { hide } from 'expo-splash-screen';
@@ -268,6 +267,8 @@ test('a link to a tab asks before it closes a form with unsaved changes', async 
   question.buttons.find(({ style }) => style === 'destructive')!.onPress!();
   await settled();
   expect(queryByDisplayValue('The grid jumps')).toBeNull();
+});
+
 test('what a screen reader or a keyboard sets on a slider is kept: they neither hold its thumb nor let it go', () => {
   const kept: number[] = [];
   const range = { min: 0, max: 9, step: 1, value: 2, text: '2' };

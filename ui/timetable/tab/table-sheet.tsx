@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
 import { Loading } from '@/ui/controls/loading';
@@ -28,6 +28,7 @@ function Tables() {
   const styles = useStyles();
   const shownId = useCurrentTable(({ tableId }) => tableId);
   const { tables, isCreating } = useTables();
+  const rowHeight = ROW_HEIGHT * Math.max(1, useWindowDimensions().fontScale);
   if (!tables) return <Loading text={t('common.loading')} />;
   return (
     <View style={styles.content}>
@@ -41,9 +42,9 @@ function Tables() {
       </View>
       <ReorderList
         items={tables}
-        rowHeight={ROW_HEIGHT}
+        rowHeight={rowHeight}
         // Half a row shows that there are more.
-        maxHeight={ROW_HEIGHT * 5.5}
+        maxHeight={rowHeight * 5.5}
         onReorder={reorderTables}
         renderItem={(table, moveControl) => {
           const isShown = table.id === shownId;

@@ -56,7 +56,7 @@ const hidden = { ...fade, opacity: 0 } as const;
 
 const styles = StyleSheet.create({
   place: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 3 },
-  titles: { flex: 1, height: 20 },
-  title: { position: 'absolute', left: 0, right: 0 },
+  titles: { flex: 1, height: '100%' },
+  title: { position: 'absolute', inset: 0, justifyContent: 'center' },
   text: { fontSize: 12, lineHeight: 20 },
 });
