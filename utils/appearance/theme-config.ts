@@ -85,11 +85,10 @@ export async function saveThemeConfigToSchedule(config: ThemeConfig, tableId: st
   // What the student changed without a connection belongs to the settings that are carried over.
   await sendUnsent();
   const look = await keepingDays(tableId, normalizeThemeConfig(pickThemeConfig(config)));
-  const fields = { ...(await readCarriedOver(tableId)), ...look };
-  await saved(scheduleApi.updateConfig(tableId, fields));
-
-  // Older settings that still wait for the server would undo the skin with the next load.
-  await settleSettings(tableId, look);
+  await settleSettings(tableId, async () => {
+    await saved(scheduleApi.updateConfig(tableId, { ...(await readCarriedOver(tableId)), ...look }));
+    return look;
+  });
   await stored.shouldRefreshSchedule.set('true');
   lastSkin.set({ tableId, look });
   return true;

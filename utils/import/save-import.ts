@@ -127,7 +127,7 @@ async function readShownSettings(): Promise<LocalTableSettings | null> {
 }
 
 async function showTable(tableId: string, fields: TableDetails, settings: LocalTableSettings, isNew: boolean) {
-  await settleSettings(tableId, settings);
+  await settleSettings(tableId, async () => settings);
   await stored.tableMeta(tableId).set({ ...fields, timestamp: Date.now() });
   await stored.timetable(tableId).remove();
   await stored.scheduleTableList.remove();

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { startServer, type LocalServer } from '@/server/start';
+import { saveThemeConfigToSchedule } from '@/utils/appearance/theme-config';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
@@ -62,6 +63,16 @@ test.each([
   expect(server.data.configs[own]).toMatchObject({ note: 'Coat', courseItemHeight: 84 });
   expect(server.data.tables.find(({ _id }) => _id === own)?.maxWeek).toBe(18);
   expect(server.data.configs[minor].enablePushReminder).toBe(true);
+  expect(await noteOf(own)).toBe('Coat');
+});
+
+test('what is saved while a skin is put on outlives it', async () => {
+  server.faults.add({ ...CONFIG, times: 1, delay: 300 });
+  const skin = saveThemeConfigToSchedule({ courseItemHeight: 70, courseItemAlpha: 0.4 }, own);
+  await wait(150);
+  expect(await saveSettings(own, { note: 'Coat', courseItemHeight: 84 })).toBe(true);
+  expect(await skin).toBe(true);
+  expect(server.data.configs[own]).toMatchObject({ note: 'Coat', courseItemHeight: 84, courseItemAlpha: 0.4 });
   expect(await noteOf(own)).toBe('Coat');
 });
 

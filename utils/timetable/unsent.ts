@@ -181,11 +181,17 @@ const sharesSome = (some: LocalTableSettings, others: LocalTableSettings) =>
 /** A field changed again in the meantime still waits. */
 const forget = (tableId: string, sent: LocalTableSettings) => drop(tableId, (value, key) => isSame(value, sent[key]));
 
-/** The server has got these fields in another way, by an import or a skin; older ones that still wait would undo that. */
-export async function settleSettings(tableId: string, fields: LocalTableSettings): Promise<void> {
-  await changeTableSettings(tableId, fields);
-  await drop(tableId, (_, key) => key in fields);
-}
+/**
+ * An import or a skin tells the server of settings in another way, and answers with them. Older ones that still wait would
+ * undo that; what is changed meanwhile is sent after it.
+ */
+export const settleSettings = (tableId: string, write: () => Promise<LocalTableSettings>): Promise<void> =>
+  inTurn(`send ${tableId}`, async () => {
+    const older = await readUnsent(tableId);
+    const fields = await write();
+    await changeTableSettings(tableId, fields);
+    await drop(tableId, (value, key) => key in fields && isSame(value, older[key]));
+  });
 
 async function drop(tableId: string, isDone: (value: unknown, key: keyof LocalTableSettings) => boolean) {
   if (!(await stored.unsent.get())?.tables[tableId]) return;
