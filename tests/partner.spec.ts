@@ -95,6 +95,11 @@ test('the look that one of the two saves is there for the other, and an unknown 
   // Whoever leaves before the server has agreed sees the new look once it has.
   await settings.click();
   await page.getByRole('textbox', { name: 'Schedule name' }).fill('Us two');
+  // Meanwhile the other one changes something else.
+  const look = `${app.server.url}/api/partner/config`;
+  const headers = { Authorization: `Bearer ${app.server.signIn('lin@example.edu')}` };
+  const { data } = await (await page.request.get(look, { headers })).json();
+  await page.request.put(look, { headers, data: { ...data, courseItemAlpha: 0.6 } });
   app.server.faults.add({ path: '/api/partner/config', method: 'PUT', delay: 1000 });
   await page.getByRole('button', { name: 'Save' }).click();
   await page.goBack();
@@ -104,8 +109,6 @@ test('the look that one of the two saves is there for the other, and an unknown 
   await app.open('/partner/settings', { as: 'lin@example.edu' });
   await expect(page.getByRole('textbox', { name: 'Schedule name' })).toHaveValue('Us two');
   await expect(page.getByRole('button', { name: /^Free time color, #34C759/ })).toBeVisible();
-  const reply = await page.request.get(`${app.server.url}/api/partner/config`, {
-    headers: { Authorization: `Bearer ${app.server.signIn('lin@example.edu')}` },
-  });
-  expect((await reply.json()).data).toMatchObject({ itemTextSize: 1.1, courseItemAlpha: 0.7 });
+  const reply = await page.request.get(look, { headers });
+  expect((await reply.json()).data).toMatchObject({ itemTextSize: 1.1, courseItemAlpha: 0.6 });
 });

@@ -16,11 +16,11 @@ import { Text } from '@/ui/controls/text';
 import { BACKGROUND_TYPES, GRADIENT_NAMES } from '@/ui/editing/display/backgrounds';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { changesOf } from '@/utils/appearance/table-settings';
 import { toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { savedOrFound } from '@/utils/http/lost-answer';
-import { saved } from '@/utils/http/saved';
-import { commonLook } from '@/utils/partner/common-look';
+import { commonLook, loadLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
@@ -52,9 +52,10 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
   const { typed, reopen } = useLeftForm<PartnerConfig>();
   const before = { ...DEFAULT_PARTNER_CONFIG, ...loaded };
   const [config, setConfig] = useState({ ...before, ...typed });
-  const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'), () => reopen(config));
+  const changes = changesOf(before, config);
+  const [saving, attempt] = useAttempt(t('partner.settingsSaveFailed'), () => reopen(changes));
   const [uploading, attemptToUpload] = useAttempt();
-  const change = (changes: PartnerConfig) => setConfig((last) => ({ ...last, ...changes }));
+  const change = (part: PartnerConfig) => setConfig((last) => ({ ...last, ...part }));
 
   const save = () =>
     attempt(async (isHere) => {
@@ -63,11 +64,13 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
       if (address && (kind === 'image' || kind === 'video')) {
         void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
       }
-      await savedOrFound(partnerApi.updatePartnerConfig(config), async () => {
-        const { data } = await saved(partnerApi.getPartnerConfig());
-        return isChanged(data, { ...data, ...config }) ? undefined : data;
+      // The server takes it as a whole, and the partner may have changed something else meanwhile.
+      const look = { ...before, ...(await loadLook()), ...changes };
+      await savedOrFound(partnerApi.updatePartnerConfig(look), async () => {
+        const data = await loadLook();
+        return isChanged(data, { ...data, ...look }) ? undefined : data;
       });
-      commonLook.set({ look: config });
+      commonLook.set({ look });
       // Who has left in the meantime stays where they are.
       if (!isHere()) return;
       router.back();
