@@ -106,6 +106,7 @@ export default function CommunityComposeScreen() {
       greeting={t('community.compose.greeting')}
       title={t('community.compose.title')}
       corner={<RoundSign icon="ellipsis-horizontal" />}
+      still={publishing}
       floating={
         <View style={[styles.publishing, { right: side, bottom: lift, borderRadius: height / 2 }]}>
           <Pressable
@@ -150,7 +151,6 @@ export default function CommunityComposeScreen() {
           placeholder={t('community.compose.contentPlaceholder')}
           value={text}
           onChangeText={setText}
-          editable={!publishing}
           multiline
           scrollEnabled={false}
           style={[styles.text, growing]}

@@ -106,6 +106,20 @@ for (const { form, open, change, changed, save, leave, path } of FORMS) {
   });
 }
 
+test('a page that is saved on the way back takes nothing more that is typed', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await FORMS[1].open(page);
+  await FORMS[1].change(page);
+  const held = createMoment();
+  app.server.faults.add({ path: FORMS[1].path, method: 'PUT', until: held.hasCome });
+  await page.goBack();
+  await read(app, 'save your changes', 'Save');
+  // The field has the focus again once the question is gone.
+  await expect(page.getByRole('textbox', { name: 'Schedule Name' })).not.toBeEditable();
+  held.come();
+  await read(app, 'Saved successfully', 'Confirm');
+});
+
 test('a page above a changed form is left without a question', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   const { open, change, changed } = FORMS[1];

@@ -84,6 +84,23 @@ test('what hasn’t been sent isn’t dropped by a step back', async ({ app, pag
   }
 });
 
+test('what is being sent can’t be changed any more: it would go with its form', async ({ app, page }) => {
+  const held = createMoment();
+  app.server.faults.add({ path: '/api', method: 'POST', until: held.hasCome });
+  await app.open('/community-compose', LIN);
+  await page.getByRole('textbox', { name: 'What would you like to share?' }).fill(TEXT);
+  await page.getByRole('button', { name: 'Publish' }).click();
+  const topic = page.getByRole('checkbox', { name: /Market/ });
+  await topic.click({ force: true });
+  await expect(topic).not.toBeChecked();
+
+  await app.open('/schedule-settings');
+  await page.getByRole('button', { name: /^Share My Skin/ }).click();
+  await page.getByRole('textbox', { name: 'Skin Name' }).fill('Quiet days');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('textbox', { name: 'Skin Name' })).not.toBeEditable();
+});
+
 test('a report, left while it is sent and then refused, opens again', async ({ app, page }) => {
   await app.open('/documents', LIN);
   await page.getByRole('button', { name: /^导数公式/ }).click();

@@ -69,6 +69,7 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
         title={t('schedule.skinStore.uploadTitle')}
         head={<Text variant="secondary">{t('schedule.skinStore.uploadSubtitle')}</Text>}
         onClose={() => setOpen(false)}
+        still={submitting}
         footer={
           <>
             <Button variant="secondary" title={t('common.cancel')} onPress={() => setOpen(false)} style={styles.button} />

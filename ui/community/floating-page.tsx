@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
+import { StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
@@ -16,11 +17,13 @@ interface FloatingPageProps {
   corner: ReactNode;
   /** Floats above the lower edge, and rises with the keyboard. */
   floating: ReactNode;
+  /** What it holds is being sent: until then nothing on it can be changed. */
+  still?: boolean;
   children: ReactNode;
 }
 
 /** The page of a post and that of the composer: the title stands between two round buttons, the main action floats. */
-export function FloatingPage({ greeting, title, corner, floating, children }: FloatingPageProps) {
+export function FloatingPage({ greeting, title, corner, floating, still = false, children }: FloatingPageProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const top = useStableTopInset();
@@ -44,9 +47,9 @@ export function FloatingPage({ greeting, title, corner, floating, children }: Fl
           bounces={false}
           overScrollMode="never"
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }]}
+          contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }, still && styles.still]}
         >
-          {children}
+          <StillContext value={still}>{children}</StillContext>
         </ScrollView>
         {floating}
       </View>
@@ -77,6 +80,7 @@ const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.background },
   rest: { flex: 1 },
   content: { flexGrow: 1, paddingTop: 8, gap: 14, width: '100%', maxWidth: 720, alignSelf: 'center' },
+  still: { pointerEvents: 'none' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 8 },
   texts: { flex: 1 },
   centred: { textAlign: 'center' },

@@ -7,6 +7,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { makeStyles } from '@/ui/providers/styles';
 import { useAndroidModalKeyboardStyle } from './keyboard-style';
 import { Overlay } from './overlay';
+import { StillContext } from './still';
 import { Text } from './text';
 
 export interface SheetProps {
@@ -21,6 +22,8 @@ export interface SheetProps {
   footer?: ReactNode;
   /** False for content that scrolls by itself, a list or a wheel. */
   scroll?: boolean;
+  /** The form in it is being sent: until then nothing in it can be changed. */
+  still?: boolean;
 }
 
 /** A sheet that rises from the bottom, as tall as its content needs. */
@@ -35,7 +38,7 @@ export function Sheet({ visible, onClose, ...content }: SheetProps) {
 /** How far the sheet is pulled before letting go closes it. */
 const CLOSING_PULL = 90;
 
-function SheetCard({ title, head, onClose, children, footer, scroll = true }: Omit<SheetProps, 'visible'>) {
+function SheetCard({ title, head, onClose, children, footer, scroll = true, still = false }: Omit<SheetProps, 'visible'>) {
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   const window = useWindowDimensions();
@@ -76,8 +79,12 @@ function SheetCard({ title, head, onClose, children, footer, scroll = true }: Om
         </View>
       </GestureDetector>
       {scroll ? (
-        <ScrollView style={styles.scroll} contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-          {children}
+        <ScrollView
+          style={styles.scroll}
+          contentContainerStyle={[styles.content, still && styles.still]}
+          keyboardShouldPersistTaps="handled"
+        >
+          <StillContext value={still}>{children}</StillContext>
         </ScrollView>
       ) : (
         <View style={styles.fixed}>{children}</View>
@@ -101,5 +108,6 @@ const useStyles = makeStyles((theme) => ({
   scroll: { flexGrow: 0, flexShrink: 1 },
   fixed: { flexShrink: 1 },
   content: { paddingHorizontal: 20, paddingBottom: 8 },
+  still: { pointerEvents: 'none' },
   footer: { paddingHorizontal: 20, paddingTop: 12, flexDirection: 'row', gap: 12 },
 }));

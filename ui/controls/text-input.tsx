@@ -32,6 +32,7 @@ export function TextInput({
   const { fontFamily } = useFont();
   const { theme } = useTheme();
   const styles = useStyles();
+  const isStill = use(StillContext);
   const [focused, setFocused] = useState(false);
   const id = useId();
   const { length } = rest.value ?? '';
@@ -50,7 +51,7 @@ export function TextInput({
       selectionColor={theme.brand}
       maxLength={maxLength && Math.max(maxLength, focused ? room : length)}
       {...rest}
-      {...(use(StillContext) && { editable: false })}
+      {...(isStill && { editable: false })}
       {...(wraps && {
         multiline: true,
         submitBehavior: 'blurAndSubmit',

@@ -6,6 +6,7 @@ import { Button } from '@/ui/controls/button';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Overlay } from '@/ui/controls/overlay';
+import { StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
@@ -64,22 +65,24 @@ export function ReportCard({ documentId, visible, onClose, typed = NOTHING, reop
         <Text variant="heading" role="heading" style={styles.title}>
           {t('documents.reportDocument')}
         </Text>
-        <ScrollView style={styles.scroll} keyboardShouldPersistTaps="handled">
+        <ScrollView style={styles.scroll} contentContainerStyle={sending && styles.still} keyboardShouldPersistTaps="handled">
           <View role="radiogroup">
             {(Object.keys(REASONS) as ReportReason[]).map((one) => (
               <ChoiceRow key={one} title={t(REASONS[one])} selected={one === reason} onPress={() => setReport({ ...report, reason: one })} />
             ))}
           </View>
-          <TextInput
-            framed
-            multiline
-            label={t('documents.reportDescriptionPlaceholder')}
-            placeholder={t('documents.reportDescriptionPlaceholder')}
-            value={description}
-            onChangeText={(text) => setReport({ ...report, description: text })}
-            maxLength={500}
-            style={styles.field}
-          />
+          <StillContext value={sending}>
+            <TextInput
+              framed
+              multiline
+              label={t('documents.reportDescriptionPlaceholder')}
+              placeholder={t('documents.reportDescriptionPlaceholder')}
+              value={description}
+              onChangeText={(text) => setReport({ ...report, description: text })}
+              maxLength={500}
+              style={styles.field}
+            />
+          </StillContext>
         </ScrollView>
         <View style={styles.buttons}>
           <Button variant="secondary" title={t('common.cancel')} onPress={onClose} style={styles.button} />
@@ -94,6 +97,7 @@ const useStyles = makeStyles((theme) => ({
   card: { width: '100%', maxWidth: 440, padding: 16, gap: 14, borderRadius: 20, backgroundColor: theme.card },
   title: { textAlign: 'center', paddingTop: 4 },
   scroll: { flexGrow: 0, flexShrink: 1 },
+  still: { pointerEvents: 'none' },
   field: { minHeight: 96, marginTop: 8 },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
