@@ -116,6 +116,20 @@ test('tables are switched, put in order, added and deleted', async ({ app, page 
   expect(names()).toEqual(['辅修经济学', '我的课表']);
 });
 
+test('a new table doesn’t take the place of one that was chosen while it was made', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await openTables(page);
+  const { come: answer, hasCome: answered } = createMoment();
+  app.server.faults.add({ path: '/api/schedule/tables', method: 'POST', times: 1, until: answered });
+  await page.getByRole('button', { name: 'New Schedule' }).click();
+  await tableRow(page, '辅修经济学').click();
+  await expect(card(page, '微观经济学')).toBeInViewport();
+  answer();
+  await openTables(page);
+  await expect(tableRow(page, 'My Schedule')).toBeVisible();
+  await expect(card(page, '微观经济学')).toBeInViewport();
+});
+
 test('without the server the last timetable shows, until the next look at it finds the server again', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await expect(card(page, '高等数学')).toBeInViewport();

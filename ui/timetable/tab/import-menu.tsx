@@ -7,6 +7,7 @@ import { isRefusal } from '@/utils/http/request-error';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { addSharedTable } from '@/utils/import/share-code';
 import { tellFailure } from '@/utils/shell/tell-failure';
+import { currentTable } from '@/utils/timetable/current-table';
 import { preferOnlyClasses } from '@/utils/timetable/default-table';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
@@ -52,6 +53,7 @@ async function openFileImport(path: Href) {
 /** Adds the table of a classmate whose share phrase was copied, and shows it. */
 async function importSharedTable() {
   if (schedule.get().isImporting) return;
+  const { tableId: before } = currentTable.get();
   schedule.set({ isImporting: true });
   try {
     if (!(await ensureScheduleAccess(false))) return;
@@ -62,7 +64,7 @@ async function importSharedTable() {
     void recordPostImportScheduleSuccess();
     void preferOnlyClasses(tableId);
     toastSuccess(translate('schedule.shareImportSuccess'));
-    await showNewTable(tableId);
+    await showNewTable(tableId, before);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
     const isExpired = isRefusal(error) && /过期|expired/.test(getRequestErrorMessage(error, ''));

@@ -65,15 +65,21 @@ export async function selectTable(id: string) {
   await switchToTable(id);
 }
 
-/** Shows a table that the server has just made. Whoever does something else by now finds it in the list. */
-export async function showNewTable(id: string) {
+/**
+ * Shows a table that the server has just made. Whoever does something else by now, or has turned to another table than the
+ * one `before`, finds it in the list.
+ */
+export async function showNewTable(id: string, before: string | undefined) {
   const { overlay, draft } = schedule.get();
-  if (!draft && (!overlay || overlay.name === 'tables')) await selectTable(id);
+  if (draft || (overlay && overlay.name !== 'tables')) return;
+  if (before && currentTable.get().tableId !== before) await loadTables();
+  else await selectTable(id);
 }
 
 export async function createTable() {
   const { tables, isCreating } = list.get();
   if (isCreating) return;
+  const { tableId } = currentTable.get();
   list.set({ isCreating: true });
   try {
     const { tableName = '', semester, ...created } = await scheduleApi.createTermTable(tables?.length === 0);
@@ -82,7 +88,7 @@ export async function createTable() {
       withFirstAsDefault([...(known ?? []), { id, tableName, semester, isDefault: false }]),
     );
     void preferOnlyClasses(id);
-    await showNewTable(id);
+    await showNewTable(id, tableId);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
     tellFailure(error, translate('schedule.settings.createTableFailed'));
