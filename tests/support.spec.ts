@@ -105,6 +105,21 @@ test('an answer goes to the ticket that is on the screen, however slow the other
   await expect(page.getByRole('button', { name: 'Ticket closed' })).toBeDisabled();
 });
 
+test('a ticket that is closed before it has come stays closed', async ({ app, page }) => {
+  await app.open('/help-feedback', { as: LIN });
+  const { come: letThrough, hasCome: held } = createMoment();
+  const detail = /\/api\/feedback\/\w{24}/;
+  await page.route(detail, (route) => held.then(() => route.continue()));
+  await page.getByRole('button', { name: /^In Progress/ }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  const late = page.waitForResponse(detail);
+  letThrough();
+  await late;
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
 test('a guest is led to sign in, and stays on the page until then', async ({ app, page }) => {
   await app.open('/feature-submit');
   await expect(page.getByRole('tab', { name: 'Tool', selected: true })).toBeVisible();

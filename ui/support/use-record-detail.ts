@@ -32,10 +32,16 @@ export function useRecordDetail(ticket?: FeedbackRecord) {
     show(record && navigation.isFocused() ? { at: 'open', record } : CLOSED);
   }
 
+  /** What is still on its way would open it again. */
+  function close() {
+    runs.stop();
+    show(CLOSED);
+  }
+
   return {
     detail,
     open,
-    close: () => show(CLOSED),
+    close,
     /** Counts only while this ticket is the one on the screen. */
     update: (ticket: FeedbackRecord) =>
       show((now) => {
