@@ -180,6 +180,7 @@ export default function GradesScreen() {
         shown={current._id}
         hasMore={data.hasMore}
         loadingMore={grades.loadingMore}
+        deleting={grades.removing}
         onLoadMore={grades.loadMore}
         onChoose={choose}
         onDelete={remove}

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { GradeResult } from '@/api/grades';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const MEI = { as: 'mei@example.edu' };
 
@@ -109,7 +109,14 @@ test('deleting term by term ends at the empty page, each with one load', async (
     loads.length = 0;
     await termButton(page).click();
     await button(page, 'Delete Current Record').click();
+    const { come: answer, hasCome: answered } = createMoment();
+    app.server.faults.add({ path: '/api/grades/', method: 'DELETE', times: 1, until: answered });
     await app.dialog.getByRole('button', { name: 'Delete' }).click();
+    // The next one waits for it.
+    await termButton(page).click();
+    await expect(button(page, 'Delete Current Record')).toBeDisabled();
+    await app.escape();
+    answer();
     if (!rest) break;
     await expect(termButton(page)).toContainText(rest);
     expect(loads).toHaveLength(1);

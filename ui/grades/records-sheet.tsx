@@ -15,6 +15,8 @@ interface RecordsSheetProps {
   shown: string;
   hasMore: boolean;
   loadingMore: boolean;
+  /** One at a time: another one is still being deleted. */
+  deleting: boolean;
   onLoadMore: () => void;
   onChoose: (id: string) => void;
   onDelete: () => void;
@@ -28,6 +30,7 @@ export function RecordsSheet({
   shown,
   hasMore,
   loadingMore,
+  deleting,
   onLoadMore,
   onChoose,
   onDelete,
@@ -64,7 +67,7 @@ export function RecordsSheet({
         }
       />
       <View style={styles.delete}>
-        <ActionRow destructive title={t('grade.deleteCurrent')} onPress={onDelete} />
+        <ActionRow destructive title={t('grade.deleteCurrent')} disabled={deleting} onPress={onDelete} />
       </View>
     </Sheet>
   );

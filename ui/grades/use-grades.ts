@@ -62,7 +62,7 @@ export function useGrades(recordId: string | undefined) {
   const grades = useLoad(() => loadGrades(recordId), [], { needsAccount: true });
   const { data, loading, error, renew, change } = grades;
   const [loadingMore, attemptMore] = useAttempt({ title: t('common.loadFailed'), otherwise: t('grade.loadMoreFailed') });
-  const [, attemptToRemove] = useAttempt({ title: t('grade.deleteFailed'), otherwise: t('common.retryLater') });
+  const [removing, attemptToRemove] = useAttempt({ title: t('grade.deleteFailed'), otherwise: t('common.retryLater') });
   const shown = data?.current?._id;
 
   useComeBack(renew, currentLanguage);
@@ -122,5 +122,5 @@ export function useGrades(recordId: string | undefined) {
       if (asked.current === recordId) show(without(data?.records ?? [])[0]?._id);
     });
 
-  return { ...grades, show, loadMore, loadingMore, remove };
+  return { ...grades, show, loadMore, loadingMore, remove, removing };
 }
