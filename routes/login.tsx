@@ -35,6 +35,7 @@ export default function LoginScreen() {
   const navigation = useNavigation();
   const { then } = useLocalSearchParams<{ then?: string }>();
   const [email, setEmail] = useState('');
+  const typedEmail = useRef(email);
   const [code, setCode] = useState('');
   const [codeSent, setCodeSent] = useState(false);
   const [agreed, setAgreed] = useState(false);
@@ -42,6 +43,11 @@ export default function LoginScreen() {
   const [signingIn, whileSigningIn] = useBusy();
   const [seconds, startCountdown] = useCountdown();
   const codeField = useRef<TextInputHandle>(null);
+
+  function changeEmail(typed: string) {
+    typedEmail.current = typed;
+    setEmail(typed);
+  }
 
   function sendCode() {
     if (!email) return toastError(t('login.phoneRequired'));
@@ -51,6 +57,8 @@ export default function LoginScreen() {
     void whileSending(async () => {
       try {
         await saved(userApi.sendVerificationCode({ email, type: 'login' }));
+        // Who has corrected the address meanwhile needs a code there.
+        if (typedEmail.current !== email) return;
         setCodeSent(true);
         startCountdown();
         codeField.current?.focus();
@@ -106,7 +114,7 @@ export default function LoginScreen() {
               label={t('login.phoneNumber')}
               placeholder={t('login.phoneNumber')}
               value={email}
-              onChangeText={setEmail}
+              onChangeText={changeEmail}
               keyboardType="email-address"
               autoComplete="email"
               autoCapitalize="none"
@@ -117,7 +125,7 @@ export default function LoginScreen() {
               style={styles.emailText}
             />
             {email !== '' && (
-              <Pressable label={t('common.delete')} onPress={() => setEmail('')} style={styles.clear}>
+              <Pressable label={t('common.delete')} onPress={() => changeEmail('')} style={styles.clear}>
                 <Icon name="close-circle" size={20} color="textHint" />
               </Pressable>
             )}

@@ -18,6 +18,15 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   await page.goBack();
   await expect(app.agreement).not.toBeChecked();
   await app.agreement.click();
+
+  // Whoever corrects the address while its code is sent needs another one.
+  const { come: send, hasCome: sent } = createMoment();
+  app.server.faults.add({ path: '/api/login/email', times: 1, until: sent });
+  await page.getByLabel('Enter your email').fill('mira@example.ed');
+  await page.getByRole('button', { name: 'Get Code' }).click();
+  await page.getByLabel('Enter your email').fill(email);
+  send();
+  await expect(page.getByRole('button', { name: 'Get Code' })).toBeEnabled();
   await page.getByLabel('Enter your email').press('Enter');
   const codeField = page.getByLabel('Verification Code');
   await expect(codeField).toBeFocused();
