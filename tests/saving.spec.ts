@@ -196,6 +196,26 @@ test('a department refused after its page was left is there again, above the pag
   await expect(page).toHaveURL(/settings/);
 });
 
+test('a form that opens again lies above the one that is filled in by then, and costs nothing of it', async ({ app, page }) => {
+  const [course, table] = FORMS;
+  await app.open('/schedule', LIN);
+  await table.open(page);
+  await table.change(page);
+  const left = createMoment();
+  app.server.faults.add({ path: table.path, method: 'PUT', times: 1, until: left.hasCome, status: 200, body: BUSY });
+  await button(page, 'Save').click();
+  await button(page, 'Back').click();
+  await course.open(page);
+  await course.change(page);
+  left.come();
+  await read(app, BUSY.message, 'Confirm');
+  await table.changed(page);
+  await button(page, 'Save').click();
+  // The course comes back once this is read, and not above it.
+  await read(app, 'Saved successfully', 'Confirm');
+  await course.changed(page);
+});
+
 test('display settings that the server refuses stay open', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await settings(page, 'Display Settings');

@@ -1,9 +1,10 @@
 import { useIsFocused } from 'expo-router';
-import type { ReactNode } from 'react';
+import { useState, useSyncExternalStore, type ReactNode } from 'react';
 import { Modal, Platform, Pressable } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { makeStyles } from '@/ui/providers/styles';
+import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { useLayer } from '@/utils/shell/layers';
 import { Held, usePresence } from './presence';
 import { StillContext } from './still';
@@ -21,6 +22,8 @@ export interface OverlayProps {
   faint?: boolean;
   /** Room kept free at both sides. */
   margin?: number;
+  /** It is the dialog itself. */
+  isDialog?: boolean;
   children: ReactNode;
 }
 
@@ -29,7 +32,8 @@ const UNREACHABLE = Platform.select<object>({ web: { tabIndex: null }, default: 
 
 /**
  * A layer above everything, with the dimmed screen behind it. Focus stays inside while it is open. It would hide another
- * page, too: while one stands above its own, the layer is gone with what it holds, and then comes back.
+ * page, too: while one stands above its own, the layer is gone with what it holds, and then comes back. Nor does it cover a
+ * dialog: what is to open while one is read opens afterwards.
  */
 export function Overlay({
   visible: isOpen,
@@ -38,10 +42,14 @@ export function Overlay({
   closesOnTapBeside = true,
   faint = false,
   margin = 0,
+  isDialog = false,
   children,
 }: OverlayProps) {
   const styles = useStyles();
-  const visible = useIsFocused() && isOpen;
+  const mayOpen = !useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen) || isDialog;
+  const [wasVisible, setWasVisible] = useState(false);
+  const visible = useIsFocused() && isOpen && (mayOpen || wasVisible);
+  if (visible !== wasVisible) setWasVisible(visible);
   useLayer(visible);
   const { mounted, progress } = usePresence(visible);
   useFocusReturn(mounted);

@@ -27,7 +27,7 @@ export function AndroidAlertHost() {
   }
 
   return (
-    <Overlay visible={dialog !== undefined} place="centre" margin={24} closesOnTapBeside={false} onClose={goBack}>
+    <Overlay visible={dialog !== undefined} place="centre" margin={24} closesOnTapBeside={false} isDialog onClose={goBack}>
       {dialog && <DialogCard key={dialog.id} dialog={dialog} />}
     </Overlay>
   );
