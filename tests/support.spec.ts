@@ -105,6 +105,24 @@ test('an answer goes to the ticket that is on the screen, however slow the other
   await expect(page.getByRole('button', { name: 'Ticket closed' })).toBeDisabled();
 });
 
+test('leaving while one form is sent asks about the others', async ({ app, page }) => {
+  await app.open('/profile', { as: LIN });
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await page.getByRole('button', { name: /^Submit a Tool/ }).click();
+  await page.getByRole('textbox').first().fill('Clock');
+  await page.getByRole('tab', { name: 'Feedback' }).click();
+  await page.getByRole('textbox', { name: 'Your Feedback' }).fill('It crashes');
+  const { come: answer, hasCome: answered } = createMoment();
+  app.server.faults.add({ path: '/api/feedback', method: 'POST', until: answered });
+  await page.getByRole('button', { name: 'Send Feedback' }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await app.dialog.getByRole('button', { name: 'Keep Editing' }).click();
+  answer();
+  await app.dialog.getByRole('button').click();
+  await page.getByRole('tab', { name: /Tool/ }).click();
+  await expect(page.getByRole('textbox').first()).toHaveValue('Clock');
+});
+
 test('a ticket that is closed before it has come stays closed', async ({ app, page }) => {
   await app.open('/help-feedback', { as: LIN });
   const { come: letThrough, hasCome: held } = createMoment();

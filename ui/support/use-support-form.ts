@@ -54,13 +54,17 @@ export function useSupportForm(topic: SupportTopic, records: ReturnType<typeof u
   });
   const { fields, takesPictures, sent, failed } = TOPICS[topic];
   const [sending, attempt] = useAttempt(t(failed), () => reopen({ texts, pictures: pictures.pictures }));
-  useLeaveQuestion(!sending && (isChanged(EMPTY_TEXTS, texts) || pictures.pictures.length > 0));
+  /** What support is about to get; the rest is still in these forms alone. */
+  const [onItsWay, setOnItsWay] = useState(EMPTY_TEXTS);
+  const left = sending ? onItsWay : EMPTY_TEXTS;
+  useLeaveQuestion(isChanged(left, texts) || (!sending && pictures.pictures.length > 0));
 
   const submit = () =>
     attempt(async (isHere) => {
       const address = topic === 'adaptation' ? readSystemAddress(texts.systemUrl) : undefined;
       if (topic === 'adaptation' && !address) return toastError(t('feedback.invalidUrl'));
 
+      setOnItsWay({ ...EMPTY_TEXTS, ...Object.fromEntries(fields.map(({ name }) => [name, texts[name]])) });
       const isSubmission = topic === 'feature' || topic === 'demand';
       const submission = isSubmission && toSubmission(topic, texts);
       const ticket = toTicket(texts, pictures.pictures.flatMap(toAttachment), describePhone(), address);
