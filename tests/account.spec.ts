@@ -177,6 +177,7 @@ test('a photo still on its way belongs to the profile; a save that ends late clo
   const submit = async () => {
     // From the picture over birthday and nickname to the last step.
     for (let step = 0; step < 3; step++) await next.click();
+    await page.getByRole('textbox').fill(`I was ${me.introduction}`);
     await page.getByRole('button', { name: 'Submit' }).click();
   };
 
@@ -190,6 +191,8 @@ test('a photo still on its way belongs to the profile; a save that ends late clo
   page.on('filechooser', (picker) => pickers.push(picker));
   await page.getByRole('button', { name: 'Select Photo' }).dblclick();
   await expect.poll(() => pickers).toHaveLength(1);
+  // On another phone she takes another name meanwhile.
+  me.nickname = 'Lin at home';
   await pickers[0].setFiles('assets/images/Userpics/Juicy.png');
   const before = me.avatar;
   await submit();
@@ -197,6 +200,7 @@ test('a photo still on its way belongs to the profile; a save that ends late clo
   await app.dialog.getByRole('button').click();
   await expect(page.getByRole('tab', { name: 'Profile' })).toBeVisible();
   expect(me.avatar).not.toBe(before);
+  expect(me.nickname).toBe('Lin at home');
   expect((await page.request.get(me.avatar)).ok()).toBe(true);
 
   await fillIn();

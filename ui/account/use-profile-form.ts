@@ -16,6 +16,7 @@ import {
 } from '@/utils/account/profile-form';
 import { leaveSignIn } from '@/utils/account/sign-in';
 import { rememberProfile, saveProfile } from '@/utils/account/user-record';
+import { changesOf as differencesOf } from '@/utils/appearance/table-settings';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
@@ -125,17 +126,21 @@ export function useProfileForm(entry: ProfileEntry) {
       isAwaited.current = false;
       if (avatar === undefined) return;
       const token = await tokenManager.getToken();
-      const changes = changesOf({ ...form, avatar }, { asksSchool: steps.includes('school'), isKnown: !!known });
-      const { data, message } = await saveProfile(changes);
+      const profileOf = (given: ProfileCompleteForm) =>
+        changesOf(given, { asksSchool: steps.includes('school'), isKnown: !!known });
+      const profile = profileOf({ ...form, avatar });
+      // What wasn't edited here may be newer on the server.
+      const changes = known && entry === 'edit' ? differencesOf(profileOf(before), profile) : profile;
+      const reply = isChanged({}, changes) ? await saveProfile(changes) : undefined;
       await rememberProfile(token, (last) => ({
         ...last,
-        ...data,
+        ...reply?.data,
         need_complete_profile: false,
         profile_completed: true,
       }));
       // Who has left in the meantime stays where they are.
       if (!isHere()) return;
-      toastSuccess(message || t('profileComplete.saveSuccess'));
+      toastSuccess(reply?.message || t('profileComplete.saveSuccess'));
       leave();
     });
 
