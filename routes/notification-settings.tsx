@@ -48,7 +48,8 @@ export default function NotificationSettingsScreen() {
   }
 
   function reload() {
-    forgetMoves();
+    // What is being saved stays until the server has said yes.
+    if (!isSaving) forgetMoves();
     said.reload();
     void permission.check();
     void live.refresh();
