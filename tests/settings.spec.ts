@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { createMoment, expect, test } from './app';
 
 const LIN = 'lin@example.edu';
 
@@ -27,7 +27,13 @@ test('an e-mail address changes in two steps, and nothing typed is lost on the w
   await address.fill('emil@example.edu');
   await page.getByRole('button', { name: 'Get code' }).click();
   await close('Another account');
+  // A code that is still on its way to an address that was corrected keeps nobody waiting.
+  const { come: send, hasCome: sent } = createMoment();
+  app.server.faults.add({ path: '/api/user/email', times: 1, until: sent });
+  await address.fill('xiao@post.exampl');
+  await page.getByRole('button', { name: 'Get code' }).click();
   await address.fill(` ${email} `);
+  send();
   await page.getByRole('button', { name: 'Get code' }).click();
   await expect.poll(() => app.server.mailbox.codeFor(email)).toBeTruthy();
   await page.getByLabel('Enter verification code').fill(app.server.mailbox.codeFor(email)!);

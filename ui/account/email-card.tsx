@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { userApi, type UserProfile } from '@/api/user';
 import { Button } from '@/ui/controls/button';
@@ -139,12 +139,15 @@ interface NewEmailStepProps extends StepProps {
 function NewEmailStep({ present, change, onBound }: NewEmailStepProps) {
   const { t } = useLanguage();
   const [confirming, attempt] = useStep(change.reopen);
+  const typedEmail = useRef(change.email);
   const email = change.email.trim();
   const code = change.code.trim();
 
   async function handleSendCode() {
-    if (isEmailAddress(email)) return saved(userApi.sendBindEmailCode(email));
-    toast(t(email ? 'accountSettings.invalidEmail' : 'accountSettings.emailPlaceholder'));
+    if (!isEmailAddress(email)) return toast(t(email ? 'accountSettings.invalidEmail' : 'accountSettings.emailPlaceholder'));
+    await saved(userApi.sendBindEmailCode(email));
+    // Who has corrected the address meanwhile needs a code there.
+    return typedEmail.current === change.email;
   }
 
   const handleConfirm = () =>
@@ -170,7 +173,10 @@ function NewEmailStep({ present, change, onBound }: NewEmailStepProps) {
         label={t('accountSettings.emailPlaceholder')}
         placeholder={t('accountSettings.emailPlaceholder')}
         value={change.email}
-        onChangeText={(typed) => change.type({ email: typed })}
+        onChangeText={(typed) => {
+          typedEmail.current = typed;
+          change.type({ email: typed });
+        }}
         readOnly={confirming}
         keyboardType="email-address"
         autoComplete="email"
