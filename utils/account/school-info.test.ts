@@ -2,14 +2,14 @@ import { canSaveSchoolInfo, enrollmentYears, remainingChangesOf, schoolInfoChang
 
 const NONE = schoolInfoOf({ enrollment_year: 0 });
 const NORDHAVEN = { school_id: 'a1', school_name: 'Nordhaven University', department: 'Law', enrollment_year: 2025 };
-const { department, enrollment_year } = NORDHAVEN;
+const { department } = NORDHAVEN;
 
 test.each([
   ['nothing changed', NORDHAVEN, NORDHAVEN, undefined],
   ['a department without a school', { ...NONE, department }, NONE, undefined],
   ['a first school', { ...NONE, school_name: 'Typed' }, NONE, { ...NONE, school_name: 'Typed' }],
-  ['another year', { ...NORDHAVEN, enrollment_year: 2024 }, NORDHAVEN, { department, enrollment_year: 2024 }],
-  ['no department any more', { ...NORDHAVEN, department: '' }, NORDHAVEN, { department: '', enrollment_year }],
+  ['another year', { ...NORDHAVEN, enrollment_year: 2024 }, NORDHAVEN, { enrollment_year: 2024 }],
+  ['no department any more', { ...NORDHAVEN, department: '' }, NORDHAVEN, { department: '' }],
   ['a listed school of the same name', { ...NORDHAVEN, school_id: 'b2' }, NORDHAVEN, { ...NORDHAVEN, school_id: 'b2' }],
 ])('%s', (_, form, known, sent) => {
   expect(canSaveSchoolInfo(form, known) ? schoolInfoChanges(form, known) : undefined).toEqual(sent);

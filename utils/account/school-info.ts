@@ -1,4 +1,5 @@
 import type { UserProfile } from '@/api/user';
+import { changesOf } from '@/utils/appearance/table-settings';
 import { getReferencedId } from '@/utils/timetable/rows';
 
 /** Where and since when the student studies. */
@@ -34,11 +35,12 @@ export const canSaveSchoolInfo = (form: SchoolInfoForm, known: SchoolInfoForm): 
     form.department !== known.department ||
     form.enrollment_year !== known.enrollment_year);
 
-/** What the server is told. An unchanged school isn't sent: it must not count as one of the year's changes. */
-export const schoolInfoChanges = (form: SchoolInfoForm, known: SchoolInfoForm): Partial<SchoolInfoForm> => {
-  const { department, enrollment_year } = form;
-  return isSchoolChanged(form, known) ? form : { department, enrollment_year };
-};
+/**
+ * What the server is told. An unchanged school isn't sent: it must not count as one of the year's changes. Nor is anything
+ * else that wasn't changed here: it may be newer on the server, or on its way there.
+ */
+export const schoolInfoChanges = (form: SchoolInfoForm, known: SchoolInfoForm): Partial<SchoolInfoForm> =>
+  isSchoolChanged(form, known) ? form : changesOf(known, form);
 
 /** This year first. */
 export const enrollmentYears = (today: Date): number[] =>
