@@ -135,6 +135,19 @@ test('a guest who signs in to see the documents of their school alone does', asy
   await expect(mySchool).toBeChecked();
 });
 
+test('a file of another app that can’t be read costs nothing that was typed meanwhile', async ({ app, page }) => {
+  const { come: fail, hasCome: failed } = createMoment();
+  const late = `${app.server.url}/late.pdf`;
+  await page.route(late, (route) => failed.then(() => route.abort()));
+  await app.open(`/document-upload?uri=${encodeURIComponent(late)}`, LIN);
+  const description = page.getByRole('textbox', { name: 'Description' });
+  await description.fill('Two pages for the exam');
+  fail();
+  await expect(app.dialog).toContainText('Load failed');
+  await app.dialog.getByRole('button').click();
+  await expect(description).toHaveValue('Two pages for the exam');
+});
+
 test('a document is handed in after a refused try, and earns its points after the review', async ({ app, page }) => {
   // Another app has given a file, which arrives after the student has taken one of their own.
   const { come: send, hasCome: isSent } = createMoment();

@@ -58,6 +58,8 @@ export function useUpload(handedOver: string | undefined) {
   }
 
   const refuse = (message: string) => {
+    // What has been typed meanwhile is there for another file.
+    if (isChanged(EMPTY, form)) return toastError(message);
     const leave = () => router.replace('/(tabs)');
     Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: leave }], { onDismiss: leave });
   };
