@@ -66,11 +66,13 @@ export default function MessagesScreen() {
     if (!message.is_read) markAsRead(message.id).then(refresh, () => {});
   }
 
-  const markRead = ({ id }: NotificationRecord) =>
-    markAsRead(id).then(() => {
-      swipes.close();
+  const markRead = ({ id }: NotificationRecord) => {
+    const closeRow = swipes.closeLater();
+    return markAsRead(id).then(() => {
+      closeRow();
       return refresh();
     }, tellFailure);
+  };
 
   const markAllRead = () =>
     savedOrFound(userApi.markAllNotificationsAsRead(), isAllRead).then(() => {
@@ -79,6 +81,7 @@ export default function MessagesScreen() {
     }, tellFailure);
 
   async function remove({ id }: NotificationRecord) {
+    const closeRow = swipes.closeLater();
     const question = { title: t('messages.deleteConfirmTitle'), message: t('messages.deleteConfirmMessage') };
     if (await confirm({ ...question, destructive: true })) {
       await deleted(userApi.deleteNotification(id), () => userApi.getNotificationById(id)).then(() => {
@@ -87,7 +90,7 @@ export default function MessagesScreen() {
         void refresh();
       }, tellFailure);
     }
-    swipes.close();
+    closeRow();
   }
 
   const [, whileAsking] = useBusy();

@@ -36,3 +36,18 @@ test('a quick swipe draws its own row aside, also when it is told of before its 
   swipes.touch(touchedNow, 152);
   expect(touchedNow).toHaveBeenLastCalledWith(true);
 });
+
+test('a row closes when its work is done, and leaves another one alone that was drawn aside meanwhile', () => {
+  const { swipes } = createPhone();
+  const drawAside = () => {
+    swipes.touch(() => {}, 152);
+    swipes.begin();
+    swipes.draw(-304);
+    swipes.settle(-304);
+  };
+  drawAside();
+  const closeFirst = swipes.closeLater();
+  drawAside();
+  closeFirst();
+  expect(swipes.close()).toBe(true);
+});

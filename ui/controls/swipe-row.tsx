@@ -65,6 +65,11 @@ export function createSwipes(shift: Pick<SharedValue<number>, 'get' | 'set'>) {
   return {
     shift,
     close,
+    /** Closes the row that is open now, once its work is done: another one that was drawn aside meanwhile stays. */
+    closeLater() {
+      const row = drawn;
+      return () => void (drawn === row && close());
+    },
     /** The list was touched, maybe beside its rows. A phone may say so only when a quick swipe has begun already. */
     touchList() {
       touched = undefined;
