@@ -103,6 +103,11 @@ test('the look that one of the two saves is there for the other, and an unknown 
   app.server.faults.add({ path: '/api/partner/config', method: 'PUT', delay: 1000 });
   await page.getByRole('button', { name: 'Save' }).click();
   await page.goBack();
+  // What is saved after it doesn't undo it.
+  await settings.click();
+  await page.getByRole('switch', { name: 'Show Sunday' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await app.dialog.getByRole('button').click();
   await expect(page.getByText('Us two').filter({ visible: true })).toBeVisible();
 
   // What the page doesn't know stays in the record; a colour that was let through is solid once it is confirmed.
@@ -110,5 +115,5 @@ test('the look that one of the two saves is there for the other, and an unknown 
   await expect(page.getByRole('textbox', { name: 'Schedule name' })).toHaveValue('Us two');
   await expect(page.getByRole('button', { name: /^Free time color, #34C759/ })).toBeVisible();
   const reply = await page.request.get(look, { headers });
-  expect((await reply.json()).data).toMatchObject({ itemTextSize: 1.1, courseItemAlpha: 0.6 });
+  expect((await reply.json()).data).toMatchObject({ itemTextSize: 1.1, courseItemAlpha: 0.6, showSun: false });
 });

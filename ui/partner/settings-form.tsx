@@ -25,6 +25,7 @@ import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
+import { inTurn } from '@/utils/storage/slot';
 import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
 import { getGradientColors, type GradientPresetId } from '@/utils/timetable/defaults';
 import type { BackgroundType } from '@/utils/timetable/display-settings';
@@ -64,13 +65,15 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
       if (address && (kind === 'image' || kind === 'video')) {
         void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
       }
-      // The server takes it as a whole, and the partner may have changed something else meanwhile.
-      const look = { ...before, ...(await loadLook()), ...changes };
-      await savedOrFound(partnerApi.updatePartnerConfig(look), async () => {
-        const data = await loadLook();
-        return isChanged(data, { ...data, ...look }) ? undefined : data;
+      // The server takes it as a whole: what the partner has changed meanwhile, or an earlier save is still sending, stays.
+      await inTurn('common look', async () => {
+        const look = { ...before, ...(await loadLook()), ...changes };
+        await savedOrFound(partnerApi.updatePartnerConfig(look), async () => {
+          const data = await loadLook();
+          return isChanged(data, { ...data, ...look }) ? undefined : data;
+        });
+        commonLook.set({ look });
       });
-      commonLook.set({ look });
       // Who has left in the meantime stays where they are.
       if (!isHere()) return;
       router.back();
