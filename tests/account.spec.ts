@@ -165,6 +165,27 @@ test('a student without a school is led from the import to choose one, and the i
   await expect(page).toHaveURL(/schedule-import/);
 });
 
+test('of two changes of the department the last one holds, also when the first is slower', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu' });
+  const change = async (department: string) => {
+    await page.getByRole('button', { name: /^School Info/ }).click();
+    await page.getByRole('button', { name: /^Department/ }).click();
+    await page.getByRole('textbox', { name: 'Department' }).fill(department);
+    await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.getByRole('button', { name: 'Confirm', exact: true }).click();
+  };
+  const { come: answer, hasCome: answered } = createMoment();
+  app.server.faults.add({ path: '/api/user/profile', method: 'PUT', times: 1, until: answered });
+  await change('Astronomy');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await change('Botany');
+  await page.waitForTimeout(200);
+  answer();
+  await expect(app.dialog).toContainText('Success');
+  expect(app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.department).toBe('Botany');
+});
+
 test('a photo still on its way belongs to the profile; a save that ends late closes no other page', async ({ app, page }) => {
   const me = app.server.data.accounts.find((one) => one.email === 'lin@example.edu')!;
   me.avatar = `${app.server.url}/old.png`;

@@ -20,6 +20,7 @@ import { changesOf } from '@/utils/appearance/table-settings';
 import { toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { savedOrFound } from '@/utils/http/lost-answer';
+import { beginForAccount } from '@/utils/http/session';
 import { commonLook, loadLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
@@ -66,7 +67,9 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
         void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
       }
       // The server takes it as a whole: what the partner has changed meanwhile, or an earlier save is still sending, stays.
+      const ensureSameAccount = beginForAccount();
       await inTurn('common look', async () => {
+        ensureSameAccount();
         const look = { ...before, ...(await loadLook()), ...changes };
         await savedOrFound(partnerApi.updatePartnerConfig(look), async () => {
           const data = await loadLook();
