@@ -64,8 +64,8 @@ test('a server that answers with the same page for ever is asked no more', async
   await open(server);
   await server.answer();
   await more();
-  await server.answer();
-  expect([shown(), seen.hasMore, server.asked]).toEqual(['abc', false, [1, 2]]);
+  for (let page = 2; page < 6; page++) await server.answer();
+  expect([shown(), seen.hasMore, server.asked]).toEqual(['abc', false, [1, 2, 3]]);
 });
 
 test('after a deletion the record that moved into its place isn’t lost', async () => {
@@ -83,6 +83,20 @@ test('after a deletion the record that moved into its place isn’t lost', async
   await more();
   await server.answer();
   expect([shown(), seen.total, seen.hasMore]).toEqual(['bcdefgh', 7, false]);
+});
+
+test('a deletion after something new has come ends no list, though the next page brings nothing new', async () => {
+  const server = createServer('abcdefgh');
+  await open(server);
+  await server.answer();
+  await more();
+  await server.answer();
+  server.letters.splice(0, 1, 'z');
+  await act(async () => seen.change((letters) => letters.filter((letter) => letter !== 'a')));
+  await more();
+  await server.answer();
+  await server.answer();
+  expect(shown()).toBe('bcdefgh');
 });
 
 test('a failure is no empty list, and takes nothing away', async () => {

@@ -24,6 +24,8 @@ interface Question {
   more: boolean;
   /** Asked for by the student, who sees the list already and would not notice a failure. */
   tells?: boolean;
+  /** The page before it has brought nothing new. */
+  again?: boolean;
 }
 
 interface State<Item> {
@@ -62,7 +64,7 @@ async function fetchPage<Item>(load: () => Promise<PageReply<Item>>, needsAccoun
 
 function addPage<Item>(
   last: State<Item>,
-  { page, more }: Question,
+  { page, more, again = false }: Question,
   { found, count }: Page<Item>,
   idOf: (item: Item) => string,
   pageSize: number,
@@ -71,9 +73,14 @@ function addPage<Item>(
   const known = new Set(before.map(idOf));
   const fresh = found.filter((item) => !known.has(idOf(item)) && known.add(idOf(item)));
   const all = [...before, ...fresh];
+  const next = page + 1;
+  const isNews = fresh.length > 0;
   // Some servers answer with their last page for ever.
-  const hasMore = fresh.length > 0 && (count === undefined ? found.length >= pageSize : all.length < count);
-  return { ...last, items: all, total: count, next: page + 1, hasMore };
+  const isOver = found.length === 0 || (again && !isNews);
+  const hasMore = !isOver && (count === undefined ? found.length >= pageSize : all.length < count);
+  // After a deletion, and with new records at the top, a page may hold nothing but known ones: what follows is one further.
+  const goesOn = more && hasMore && !isNews;
+  return { ...last, items: all, total: count, next, hasMore, asked: goesOn ? { page: next, more, again: true } : undefined };
 }
 
 /**
