@@ -117,6 +117,7 @@ test('leaving while one form is sent asks about the others', async ({ app, page 
   await page.getByRole('button', { name: 'Send Feedback' }).click();
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await app.dialog.getByRole('button', { name: 'Keep Editing' }).click();
+  await expect(app.dialog).toBeHidden();
   answer();
   await app.dialog.getByRole('button').click();
   await page.getByRole('tab', { name: /Tool/ }).click();

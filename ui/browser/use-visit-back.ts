@@ -9,7 +9,7 @@ const STEPS_BACK = ['GO_BACK', 'POP'];
 
 /** The phone's back button first goes back through the pages that were seen here. */
 export function useVisitBack(visit: Visit) {
-  const { state, webView } = visit;
+  const { state } = visit;
   const navigation = useNavigation();
   const canGoBack = useStoreValue(state, (now) => now.canGoBack);
   const backPending = useStoreValue(state, (now) => now.backPending);
@@ -28,7 +28,7 @@ export function useVisitBack(visit: Visit) {
     /** Leaves, whatever pages were seen. */
     leave: () => setLeaving(true),
     /** One page back, or out when this is the first. */
-    stepBack: () => (canGoBack ? webView.current?.goBack() : goBack()),
+    stepBack: () => (canGoBack ? takeStepBack(visit) : goBack()),
   };
 }
 
