@@ -32,6 +32,7 @@ const expected = {
 test.each([
   ['whole', `{"mostRecentVersion" : ${JSON.stringify(recent)},"privacyHeader":{}}`, expected],
   ['cut off', `{"mostRecentVersion":${JSON.stringify(recent).slice(0, -3)}`, expected],
+  ['cut off, and names its parts first', `{"order":["mostRecentVersion","privacyHeader"],"mostRecentVersion":${JSON.stringify(recent).slice(0, -3)}`, expected],
   ['without the versions', '<html>"privacyHeader"</html>', null],
 ])('the versions are read from a product page that is %s', (_, html, notes) => {
   expect(extractReleaseInfoFromAppStorePage(html)).toEqual(notes);

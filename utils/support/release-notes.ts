@@ -74,8 +74,8 @@ async function lookUp(storefront: string): Promise<ReleaseInfo | null> {
     : null;
 }
 
-/** Where the versions stand in a product's page; the rest of it is a megabyte. */
-const VERSIONS = /"mostRecentVersion"[^]*?(?="privacyHeader"|$)/;
+/** Where the versions stand in a product's page, which may name them before that; the rest of it is a megabyte. */
+const VERSIONS = /"mostRecentVersion"\s*:[^]*?(?="privacyHeader"|$)/;
 
 /** What the product's page knows better; nothing when it can't be had, since the lookup alone will do. */
 async function readProductPage({ trackViewUrl }: ReleaseInfo): Promise<Partial<ReleaseNotes>> {
