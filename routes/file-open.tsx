@@ -1,4 +1,4 @@
-import { router, useNavigation } from 'expo-router';
+import { router, useIsFocused, useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Platform, View } from 'react-native';
 import { Loading } from '@/ui/controls/loading';
@@ -20,7 +20,14 @@ export default function FileOpenScreen() {
   const styles = useStyles();
   const navigation = useNavigation();
   const { uri } = useRouteParams();
-  const begun = useRef(false);
+  const isSeen = useIsFocused();
+  const step = useRef<'waiting' | 'busy' | 'over'>('waiting');
+
+  /** Another page may have opened above this one, for a notification or to sign in: the way back from there ends here, too. */
+  function close() {
+    step.current = 'over';
+    if (navigation.isFocused()) leave();
+  }
 
   /** Going back from there leads to the tabs. */
   function goOn(target: Target, file: string) {
@@ -33,18 +40,20 @@ export default function FileOpenScreen() {
   }
 
   function refuse(message: string) {
-    // The next file may be there before this is read.
-    const close = () => navigation.isFocused() && leave();
     Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: close }], { onDismiss: close });
   }
 
   const handleFile = useEffectEvent(async () => {
+    step.current = 'busy';
     if (typeof uri !== 'string' || !mayOpen(uri)) return leave();
     const file = await cacheOpenFileInfoAsync(uri, t('common.importedDocument')).catch((error) => {
       console.error('[FileOpen] 读取外部文件失败:', error);
     });
-    // Meanwhile another file may have taken this one's place.
-    if (!navigation.isFocused()) return;
+    // Meanwhile another file may have taken this one's place; below another page it waits.
+    if (!navigation.isFocused()) {
+      step.current = 'waiting';
+      return;
+    }
     if (!file) return refuse(t('common.loadFailed'));
     if (!file.ext) return refuse(t('documentUpload.externalFileTypeUnknown'));
     if (DOCUMENT_EXTENSIONS.includes(file.ext)) return goOn('/document-upload', file.uri);
@@ -65,13 +74,14 @@ export default function FileOpenScreen() {
     // The question stands above whatever page has been opened since.
     if (purpose === 'upload') goOn('/document-upload', file.uri);
     else if (purpose === 'import') goOn(isPicture ? '/schedule-import-image' : '/schedule-import-excel', file.uri);
-    else if (navigation.isFocused()) leave();
+    else close();
   });
 
   useEffect(() => {
-    if (!begun.current) void handleFile();
-    begun.current = true;
-  }, []);
+    if (!isSeen) return;
+    if (step.current === 'waiting') void handleFile();
+    else if (step.current === 'over') leave();
+  }, [isSeen]);
 
   return (
     <View style={styles.screen}>

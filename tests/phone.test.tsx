@@ -280,3 +280,19 @@ test('what a screen reader or a keyboard sets on a slider is kept: they neither 
   fireEvent(slider, 'slidingComplete', 5);
   expect(kept).toEqual([3, 5]);
 });
+
+test('whoever was led away from a file of another app doesn’t come back to a page that waits for ever', async () => {
+  await AsyncStorage.setItem('@privacy_consent_accepted_v1', '1');
+  render(<ExpoRoot context={routes} location="/" />);
+  globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+  await settled();
+  router.push('/file-open?uri=file%3A%2F%2F%2Fmissing.pdf' as Href);
+  const { id, buttons } = await new Promise<QueuedDialog>((read) => subscribeAndroidAlertQueue(([first]) => first && read(first)));
+  // As a tapped notification does.
+  router.push('/messages');
+  await settled();
+  dismissAndroidAlert(id);
+  buttons[0].onPress!();
+  router.back();
+  await waitFor(() => expect(router.canGoBack()).toBe(false));
+});
