@@ -16,6 +16,7 @@ import { extractWakeUpShareKey, fetchWakeUpSchedule, fixClipboardEncoding } from
 import { coursesOf } from '@/utils/import/standard-import';
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { useBusy } from '@/utils/shell/use-busy';
+import { whenInFront } from '@/utils/shell/when-in-front';
 
 /** A timetable that a friend has shared from another timetable app. */
 export default function ScheduleImportThirdPartyScreen() {
@@ -40,7 +41,7 @@ export default function ScheduleImportThirdPartyScreen() {
   }
 
   /** The dialog of the waiting has to be gone before anything else can open. */
-  const next = (step: () => void) => runAfterAndroidViewRemoval(() => navigation.isFocused() && step());
+  const next = (step: () => void) => runAfterAndroidViewRemoval(() => whenInFront(navigation, step));
 
   const fetchTimetable = (shareKey: string) =>
     whileWaiting(async () => {

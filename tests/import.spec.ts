@@ -76,6 +76,25 @@ test('a school without a rule is read by the AI, if the student wants it', async
   await expect(preview(page)).toBeVisible();
 });
 
+test('a timetable that is found while another page is open is there on the way back', async ({ app, page }) => {
+  await openSchool(app, page, { school: 'bare' });
+  await button(page, 'Import Schedule').click();
+  await app.dialog.getByRole('button', { name: 'Request school support' }).click();
+  await expect(page).toHaveURL(/help-feedback/);
+  await page.goBack();
+
+  await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText('Use AI to continue parsing?');
+  app.server.faults.add({ path: '/api/parse/course-html', delay: 1500, times: 1 });
+  await app.dialog.getByRole('button', { name: 'Use AI parsing' }).click();
+  await expect(progress(page)).toBeVisible();
+  await page.goForward();
+  await expect(page).toHaveURL(/help-feedback/);
+  await expect(progress(page)).toBeHidden();
+  await page.goBack();
+  await expect(preview(page)).toBeVisible();
+});
+
 test('the school’s script asks which term it should read', async ({ app, page }) => {
   await openSchool(app, page, { shows: /All terms/ });
   const question = page.getByRole('dialog', { name: '要导入哪个学期？' });

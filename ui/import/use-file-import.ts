@@ -17,6 +17,7 @@ import {
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { createRuns } from '@/utils/shell/runs';
 import { useBusy } from '@/utils/shell/use-busy';
+import { whenInFront } from '@/utils/shell/when-in-front';
 
 /** A file, from the student's choice to the preview. `handedOver` is one that another app gave. */
 export function useFileImport(type: TimetableFile, handedOver: string | undefined) {
@@ -70,7 +71,7 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
       const end = (next: () => void) => {
         if (!run.isCurrent()) return;
         cancel();
-        runAfterAndroidViewRemoval(() => navigation.isFocused() && next());
+        runAfterAndroidViewRemoval(() => whenInFront(navigation, next));
       };
 
       setProgress(beginProgress());

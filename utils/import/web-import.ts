@@ -99,10 +99,16 @@ const atStart: WebImportState = {
 };
 
 /** All that one import from a school's system holds, whichever part of the screen works with it. */
-export const createWebImport = (purpose: ImportPurpose, isInFront: () => boolean = () => true) => ({
+export const createWebImport = (
+  purpose: ImportPurpose,
+  isInFront: () => boolean = () => true,
+  whenInFront: (action: () => void) => void = (action) => action(),
+) => ({
   purpose,
   /** Only then may an answer say something or lead on. */
   isInFront,
+  /** What the student has waited for isn't lost to another page: it comes on the way back. */
+  whenInFront,
   ...createBrowser('schedule_import', atStart),
   page: createSchoolPage(),
   /** One for each press of the extract button. Answers that belong to an older one change nothing. */
@@ -121,9 +127,9 @@ export function loadUrl({ state }: WebImport, uri: string, otherUri?: string) {
 }
 
 /** Closes the progress, and goes on once it's really gone. */
-export function endExtractionThen({ state, isInFront }: WebImport, action?: () => void) {
+export function endExtractionThen({ state, whenInFront }: WebImport, action?: () => void) {
   state.set({ extraction: { at: 'idle' } });
-  if (action) runAfterAndroidViewRemoval(() => isInFront() && action());
+  if (action) runAfterAndroidViewRemoval(() => whenInFront(action));
 }
 
 /** Something that the school's script has asked for is there. It's the page's turn again once nothing else is awaited. */
