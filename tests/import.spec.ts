@@ -88,9 +88,11 @@ test('a timetable that is found while another page is open is there on the way b
   app.server.faults.add({ path: '/api/parse/course-html', delay: 1500, times: 1 });
   await app.dialog.getByRole('button', { name: 'Use AI parsing' }).click();
   await expect(progress(page)).toBeVisible();
+  const answer = page.waitForResponse(/course-html/);
   await page.goForward();
   await expect(page).toHaveURL(/help-feedback/);
-  await expect(progress(page)).toBeHidden();
+  await expect(progress(page)).toBeHidden({ timeout: 1000 });
+  await (await answer).finished();
   await page.goBack();
   await expect(preview(page)).toBeVisible();
 });

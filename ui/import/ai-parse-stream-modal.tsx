@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { Modal, ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -23,8 +24,10 @@ interface AiParseStreamModalProps {
 }
 
 /** Shows that the server is reading a timetable, and each course that it has found. */
-export function AiParseStreamModal({ visible, onRequestClose, onShow, onDismiss, ...card }: AiParseStreamModalProps) {
+export function AiParseStreamModal({ visible: isOpen, onRequestClose, onShow, onDismiss, ...card }: AiParseStreamModalProps) {
   const styles = useStyles();
+  // It would hide a page that opens meanwhile, as that of a tapped notification.
+  const visible = useIsFocused() && isOpen;
   // It comes and goes at once: what follows it must not wait for it, nor stand beside it.
   return (
     <Modal
