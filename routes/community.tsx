@@ -100,7 +100,7 @@ export default function CommunityScreen() {
         initialNumToRender={3}
         maxToRenderPerBatch={1}
         windowSize={4}
-        refreshControl={<PullToRefresh loading={feed.loading} onRefresh={feed.reload} />}
+        refreshControl={<PullToRefresh loading={feed.loading} onRefresh={feed.renew} />}
         style={styles.list}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
       />

@@ -55,7 +55,7 @@ export default function SocialListScreen() {
         maxToRenderPerBatch={4}
         windowSize={7}
         contentContainerStyle={[styles.list, { paddingBottom: bottom + 24 }]}
-        refreshControl={<PullToRefresh loading={feed.loading} onRefresh={feed.reload} />}
+        refreshControl={<PullToRefresh loading={feed.loading} onRefresh={feed.renew} />}
       />
     </SocialPage>
   );

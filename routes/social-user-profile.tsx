@@ -38,7 +38,7 @@ export default function SocialUserProfileScreen() {
   const totals = { posts: posts?.length, likes: sum('likes'), comments: sum('comments') };
 
   function reload() {
-    feed.reload();
+    feed.renew();
     void reloadProfile();
   }
 

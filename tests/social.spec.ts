@@ -48,3 +48,19 @@ test('a guest reads what others look for, and signs in to see posts of their own
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(page).toHaveURL(/login/);
 });
+
+test('posts that can’t be loaded anew stay, and one line says so', async ({ app, page }) => {
+  await app.open('/social-list?kind=need', { as: 'lin@example.edu' });
+  const post = page.getByRole('button', { name: 'Qui a les diapositives du cours 6 ?' });
+  await post.click();
+  await expect(page.getByRole('textbox', { name: 'Say something' })).toBeVisible();
+  app.server.faults.add({ path: '/api/community/posts', status: 200, body: { success: false, message: '稍后再试' } });
+  await page.goBack();
+  const note = page.getByRole('button', { name: '稍后再试' });
+  const answer = page.waitForResponse(/community\/posts/);
+  await note.click();
+  await answer;
+  await expect(note).toBeVisible();
+  await expect(app.dialog).toBeHidden();
+  await expect(post).toBeVisible();
+});

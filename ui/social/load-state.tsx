@@ -14,14 +14,14 @@ export function LoadState({ state, text, kind = 'buddy' }: { state: ScreenLoad; 
   return state.loading ? <Loading text={text} color={socialKindMeta[kind].accent} /> : <LoadHint state={state} />;
 }
 
-/** A line in place of a part that failed, or above what is still shown from before. A press tries again. */
-export function FailedNote({ state: { error, reload } }: { state: ScreenLoad }) {
+/** A line in place of a part that failed, or above what is still shown from before. A press tries again: no alert says it, too. */
+export function FailedNote({ state: { error, renew } }: { state: { error?: unknown; renew: () => void } }) {
   const { t } = useLanguage();
   const styles = useStyles();
   if (!error) return null;
   const text = (error instanceof Error && error.message) || t('common.loadFailed');
   return (
-    <Pressable label={`${text}, ${t('common.retry')}`} onPress={() => void reload()} style={styles.note}>
+    <Pressable label={`${text}, ${t('common.retry')}`} onPress={renew} style={styles.note}>
       <Icon name="refresh" size={18} color="textSecondary" />
       <View role="alert" aria-live="assertive" style={styles.text}>
         <Text variant="secondary">{text}</Text>

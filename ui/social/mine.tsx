@@ -27,6 +27,7 @@ import { openPost } from './open-post';
 
 interface Posts extends ScreenLoad {
   data?: CommunityPost[];
+  renew: () => void;
 }
 
 /** The student's own posts by kind, three of each. */
