@@ -56,18 +56,16 @@ export function ScheduleWeekPickerModal({
     setWasVisible(visible);
     if (visible) setProposed(week);
   }
-  // A table that is loaded meanwhile may have fewer weeks.
-  const value = Math.min(proposed, maxWeek);
   return (
     <ScheduleWheelPickerModal
       visible={visible}
       title={t('schedule.selectWeek')}
-      value={value}
+      value={proposed}
       data={data}
       onValueChange={setProposed}
       onClose={onClose}
       confirmText={t('common.confirm')}
-      onConfirm={() => onConfirm(value)}
+      onConfirm={() => onConfirm(proposed)}
       bottomOffset={bottomOffset}
       wraps={hasLargeTexts || (!!partner?.startDate && partner.startDate !== startDate)}
     />
