@@ -72,9 +72,10 @@ for (const { form, open, change, changed, save, leave, path } of FORMS) {
     const left = createMoment();
     app.server.faults.add({ path, times: 1, until: left.hasCome, status: 200, body: BUSY });
     await button(page, save).click();
-    // The note stays until it is saved.
     await button(page, leave).click();
-    if (leave !== 'Cancel') await expect(button(page, save)).toBeHidden();
+    // The note stays until it is saved, and nothing more can be written that would be lost.
+    if (leave === 'Cancel') await expect(page.getByRole('textbox', { name: 'Note' })).not.toBeEditable();
+    else await expect(button(page, save)).toBeHidden();
     left.come();
     await read(app, BUSY.message, 'Confirm');
     await changed(page);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { Sheet } from '@/ui/controls/sheet';
+import { StillContext } from '@/ui/controls/still';
 import { AppSwitch } from '@/ui/controls/switch';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -46,21 +47,23 @@ export function ScheduleTableNoteModal({ visible, onClose, tableId, kept }: Over
         </>
       }
     >
-      <View style={styles.row}>
-        <Text style={styles.label}>{t('schedule.settings.showTableNote')}</Text>
-        <AppSwitch label={t('schedule.settings.showTableNote')} value={isShown} onValueChange={setShown} />
-      </View>
-      <TextInput
-        label={t('schedule.settings.tableNoteLabel')}
-        placeholder={t('schedule.settings.tableNotePlaceholder')}
-        placeholderTextColor={theme.textHint}
-        value={note}
-        onChangeText={setNote}
-        multiline
-        numberOfLines={4}
-        textAlignVertical="top"
-        style={styles.input}
-      />
+      <StillContext value={isSaving}>
+        <View style={styles.row}>
+          <Text style={styles.label}>{t('schedule.settings.showTableNote')}</Text>
+          <AppSwitch label={t('schedule.settings.showTableNote')} value={isShown} onValueChange={setShown} />
+        </View>
+        <TextInput
+          label={t('schedule.settings.tableNoteLabel')}
+          placeholder={t('schedule.settings.tableNotePlaceholder')}
+          placeholderTextColor={theme.textHint}
+          value={note}
+          onChangeText={setNote}
+          multiline
+          numberOfLines={4}
+          textAlignVertical="top"
+          style={styles.input}
+        />
+      </StillContext>
     </Sheet>
   );
 }
