@@ -291,7 +291,8 @@ test('a term whose start nobody knows is asked for by its week', async ({
   await page.getByRole('spinbutton').press('ArrowDown');
   await button(page, 'Confirm').click();
   await expect(app.dialog).toContainText('Schedule imported successfully');
-  await app.dialog.getByRole('button').click();
+  // As the phone's back button does: the preview would offer to save the same timetable once more.
+  await page.keyboard.press('Escape');
   await expect(page.getByRole('button', { name: 'Week 2, Select Week' })).toBeVisible();
   expect(tablesOf(app)).toHaveLength(3);
 });

@@ -85,9 +85,13 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
       void recordPostImportScheduleSuccess();
       // The student is elsewhere by now, and finds the table there.
       if (!navigation.isFocused()) return await tellTabs();
-      Alert.alert(t('schedule.import.importSuccess'), t('schedule.import.importSuccessMessage', { count }), [
-        { text: t('common.confirm'), onPress: showTimetable },
-      ]);
+      // Closed in any way: on the preview, another press of "Save" would make a second table.
+      Alert.alert(
+        t('schedule.import.importSuccess'),
+        t('schedule.import.importSuccessMessage', { count }),
+        [{ text: t('common.confirm'), onPress: showTimetable }],
+        { onDismiss: showTimetable },
+      );
     } catch (error) {
       if (!isOpen.current) reopen(settled);
       if (isSignedOut(error) || handleSchoolNotSelectedError(error)) return;
