@@ -120,6 +120,16 @@ test('a refused note costs nothing that waited with it, and takes no newer one w
   expect([await newer, server.data.configs[own].note]).toEqual([true, 'Coat']);
 });
 
+test('a refusal costs nothing that has waited since another form was saved', async () => {
+  server.faults.add({ ...CONFIG, status: 503, times: 1 });
+  await saveSettings(own, { enableReminder: false });
+  server.faults.add({ ...CONFIG, ...REFUSED, times: 1 });
+  await expect(saveSettings(own, { classDuration: 50 })).rejects.toThrow('忙');
+  expect(await sendUnsent()).toBe(true);
+  expect(server.data.configs[own]).toMatchObject({ enableReminder: false });
+  expect(server.data.configs[own].classDuration).not.toBe(50);
+});
+
 test('a refusal that comes after its student has left troubles nobody else', async () => {
   server.faults.add({ ...CONFIG, times: 1, status: 503 });
   await saveSettings(own, { note: '#', reminderMinutes: 5 });

@@ -147,8 +147,9 @@ async function sendFields(
     const waiting = [...saves].filter((save) => save.tableId === tableId && sharesSome(save.fields, fields));
     waiting.forEach((save) => (save.failure = error));
     if (isSignedOut(error) || (await isOver())) return;
-    if (waiting.length > 0) await takeBack(tableId, fields);
-    else await tellRefusal(tableId, fields, error);
+    if (waiting.length === 0) return tellRefusal(tableId, fields, error);
+    // What had waited beside them goes on doing so.
+    await takeBack(tableId, pickFields(fields, (_, key) => waiting.some((save) => key in save.fields)));
   }
 }
 
