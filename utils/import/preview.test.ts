@@ -60,7 +60,7 @@ test('overwriting shows the target’s name and times; a new table gets its own 
   const loaded = overwriteLoaded(loading, 'table', old, thursday);
   expect(loaded.fields).toEqual({ ...asNew.fields, tableName: '旧课表' });
   expect(startOf(loaded)).toBe('07:00');
-  expect(stopOverwriting(loaded)).toEqual(asNew);
+  expect(stopOverwriting(pickStartDate(loaded, thursday))).toEqual(asNew);
   expect(startOf(asNew)).toBe('08:30');
 });
 

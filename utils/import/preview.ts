@@ -32,7 +32,7 @@ export interface Preview extends DetailsForm {
   /** Absent while the import becomes a new table. */
   target?: OverwriteTarget;
   /** What the new table would have had, to come back to from overwriting. */
-  asNew?: Pick<Preview, 'fields' | 'known' | 'template'>;
+  asNew?: Pick<Preview, 'fields' | 'known' | 'picked' | 'template'>;
 }
 
 export function openPreview({ fullData, tableName, semesterName, startDate, maxWeek }: ImportPreviewPayload): Preview {
@@ -120,7 +120,12 @@ export function offerTemplate(preview: Preview, template: TimeNodeTemplate): Pre
 export const beginOverwriting = (preview: Preview, id: string): Preview => ({
   ...preview,
   target: { at: 'loading', id },
-  asNew: preview.asNew ?? { fields: preview.fields, known: preview.known, template: preview.template },
+  asNew: preview.asNew ?? {
+    fields: preview.fields,
+    known: preview.known,
+    picked: preview.picked,
+    template: preview.template,
+  },
 });
 
 /** Name, first day and period times are the target's, and whatever nobody else knows of the term while that lasts. */
