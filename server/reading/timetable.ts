@@ -318,9 +318,14 @@ const clocksIn = (text: string): Clock[] =>
 
 /** "9:00" or "1 pm" as "13:00-14:00": rows that only tell when they begin are as long as the shortest way to the next one. */
 function withEnds(labels: (string | undefined)[]): (string | undefined)[] {
-  const starts = labels.map((label = '') =>
-    /^\d{1,2}:\d\d ?(?:[ap]m)?$/i.test(withMinutes(plain(label))) ? clockMinutes(clocksIn(`${label}-${label}`)[0].endTime) : NaN,
-  );
+  let last = 0;
+  const starts = labels.map((label = '') => {
+    if (!/^\d{1,2}:\d\d ?(?:[ap]m)?$/i.test(withMinutes(plain(label)))) return NaN;
+    const start = clockMinutes(clocksIn(`${label}-${label}`)[0].endTime);
+    // "6:00" below "5:00" is in the evening.
+    last = start < last ? start + 12 * 60 : start;
+    return last;
+  });
   // Between odd minutes lie breaks of which nothing is told.
   if (starts.some((start) => start % 30 > 0)) return labels;
   const ways = starts.map((start, at) => starts[at + 1] - start).filter((way) => way > 0);
