@@ -207,8 +207,8 @@ export const HEADS = {
   room: /校区|教学楼|地点|教室|场地|room|place|location|venue/i,
 };
 
-/** 房志远 and 李院生 are teachers. */
-const ROOM = /\d|[楼室馆场厅院房区]$|^(?=.{4}).*[楼室馆场厅院房区]|^楼[顶上下]$|^室[内外]$|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
+/** 房志远 and 李院生 are teachers, 主楼A and 操场边 aren't. */
+const ROOM = /\d|[室馆场厅]|[楼院房区][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
   /^(?:上课)?(?:周次?|周数|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
