@@ -101,6 +101,15 @@ test('the phone speaks the language that was just chosen', async ({ app, page })
   await expect.poll(says).toContain('Aucun cours en ce moment');
 });
 
+test('the classes of a table make way for another one, also for one without a start date', async ({ app, page }) => {
+  app.server.data.tables.find(({ tableName }) => tableName === '辅修经济学')!.startDate = '';
+  const { says } = await openOnMonday(app, '08:30');
+  await expect.poll(says).toContain('高等数学');
+  await page.getByRole('button', { name: 'Switch Schedule' }).click();
+  await page.getByText('辅修经济学').last().click();
+  await expect.poll(says).toBeNull();
+});
+
 test('signing out takes the classes off the phone', async ({ app, page }) => {
   const { says, goOnTo } = await openOnMonday(app, '08:30');
   await expect.poll(says).toContain('高等数学');

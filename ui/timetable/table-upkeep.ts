@@ -63,7 +63,8 @@ function useLiveStatus() {
   const weekStartsOn = useCurrentTable(({ table }) => table.weekStartsOn);
 
   useEffect(() => {
-    if (!isKnown || !startDate) return;
+    // Without a start date there is nothing to show, and what another table has left there goes.
+    if (!isKnown) return;
     const table = { tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn };
     return scheduleIdleTask(() => void startScheduleLiveActivity(table)).cancel;
   }, [isKnown, tableId, courses, timeSlots, startDate, maxWeek, weekStartsOn, currentLanguage]);
