@@ -34,6 +34,17 @@ test('what stands under the band of a wheel is chosen, also while it still turns
   expect(await row.innerText()).not.toBe(before);
 });
 
+test('a row of a wheel is chosen wherever a finger meets it, small texts included', async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
+  await app.open('/schedule', { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } });
+  await page.getByRole('button', { name: /Select Week/ }).click();
+  const wheel = page.getByRole('spinbutton');
+  const next = Number(await wheel.getAttribute('aria-valuenow')) + 1;
+  // Close to the upper edge of the row below the band.
+  await wheel.tap({ position: { x: 20, y: 155 } });
+  await expect(wheel).toHaveAttribute('aria-valuenow', String(next));
+});
+
 test('the buttons below a wheel stand above those of the phone', async ({ app, page }) => {
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } });

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   Platform,
+  Pressable as PlatformPressable,
   ScrollView,
   View,
   type NativeScrollEvent,
@@ -181,16 +182,15 @@ interface RowProps {
 const Row = memo(function Row({ text, row, passing, dense, wraps, onPress }: RowProps) {
   const styles = useStyles();
   return (
-    <View style={styles.row}>
+    <PlatformPressable accessible={false} tabIndex={-1} style={styles.row} onPress={() => onPress(row)}>
       <Text
         numberOfLines={wraps ? 2 : 1}
         maxFontSizeMultiplier={wraps ? 1 : 1.4}
-        onPress={() => onPress(row)}
         style={[styles.text, passing && styles.passing, dense && styles.dense, wraps && styles.wrapped]}
       >
         {text}
       </Text>
-    </View>
+    </PlatformPressable>
   );
 });
 
