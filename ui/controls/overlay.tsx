@@ -28,7 +28,7 @@ export interface OverlayProps {
 }
 
 /** In the browser even −1 could be focused, and was when one layer gave way to the next: that one then opened in silence. */
-const UNREACHABLE = Platform.select<object>({ web: { tabIndex: null }, default: { focusable: false, tabIndex: -1 } });
+export const UNREACHABLE = Platform.select<object>({ web: { tabIndex: null }, default: { focusable: false, tabIndex: -1 } });
 
 /**
  * A layer above everything, with the dimmed screen behind it. Focus stays inside while it is open. It would hide another

@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { UNREACHABLE } from './overlay';
 import { Text } from './text';
 import { WheelsContext } from './wheel-card';
 import { useWheelControl } from './wheel-control';
@@ -182,7 +183,7 @@ interface RowProps {
 const Row = memo(function Row({ text, row, passing, dense, wraps, onPress }: RowProps) {
   const styles = useStyles();
   return (
-    <PlatformPressable accessible={false} tabIndex={-1} style={styles.row} onPress={() => onPress(row)}>
+    <PlatformPressable {...UNREACHABLE} accessible={false} style={styles.row} onPress={() => onPress(row)}>
       <Text
         numberOfLines={wraps ? 2 : 1}
         maxFontSizeMultiplier={wraps ? 1 : 1.4}
