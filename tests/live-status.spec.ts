@@ -72,13 +72,21 @@ test('the switch shows what the student chose, though the app was left while it 
       document.dispatchEvent(new Event('visibilitychange'));
     }, seen);
 
-  const { says } = await openOnMonday(app, '08:30');
+  const { lin, says } = await openOnMonday(app, '08:30');
   await expect.poll(says).toContain('高等数学');
   await page.goto(`${app.server.url}/notification-settings`);
   const live = page.getByRole('switch', { name: /^Show live status/ });
   await live.click();
   await expect.poll(() => app.stored('liveActivityEnabled')).toBe('false');
   await expect.poll(says).toBeNull();
+  await expect.poll(() => endpointsOf(app.server.data, lin)).toMatchObject([{ metadata: { xiaomiSuperIslandEnabled: false } }]);
+
+  app.server.faults.add({ path: '/api/user/push-endpoint', status: 503 });
+  await live.click();
+  await expect(app.dialog).toContainText('check your network');
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+  await expect(live).not.toBeChecked();
+  app.server.faults.clear();
 
   app.server.faults.add({ path: '/api/user/push-endpoint', delay: 500 });
   await live.click();

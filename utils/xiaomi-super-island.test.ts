@@ -100,7 +100,7 @@ test('a server that refuses ends the start; one that is out of reach only when t
   server.faults.add({ path: '/api/user/push-endpoint', status: 503 });
   expect(await startScheduleXiaomiSuperIsland(tableWith('History'))).toBe(true);
   expect(island.at(-1)).toBe('History');
-  expect(await startScheduleXiaomiSuperIsland(tableWith('Physics'), true)).toBe(false);
+  await expect(startScheduleXiaomiSuperIsland(tableWith('Physics'), true)).rejects.toThrow(/network/);
   expect(island.at(-1)).toBe('-');
 });
 

@@ -8,7 +8,7 @@ import {
   type SuperIslandDiagnostics,
 } from '@/modules/xiaomi-push-sdk/src';
 import { tokenManager } from '@/utils/http/request';
-import { isRefusal } from '@/utils/http/request-error';
+import { isRefusal, noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { getLiveActivityEnabled } from './notifications/live-activity-setting';
 import { computeLiveActivityState, type LiveCourseState, type LiveTable } from './notifications/live-course-state';
@@ -193,7 +193,10 @@ let isNextForced = false;
 let nextRefresh: Promise<void> | undefined;
 let lastRefresh = 0;
 
-/** Shows a table and keeps it up to date. False when that isn't allowed, or when the server doesn't agree. */
+/**
+ * Shows a table and keeps it up to date. False when that isn't allowed, or when the server doesn't agree. Fails when a student
+ * has only just asked for it and the server can't be reached.
+ */
 export function startScheduleXiaomiSuperIsland(newest: LiveTable, force = false): Promise<boolean> {
   table = newest;
   isNextForced ||= force;
@@ -207,6 +210,7 @@ export function startScheduleXiaomiSuperIsland(newest: LiveTable, force = false)
     // Without a network the classes stay, unless the student has only just asked for them.
     if (answer === 'refused' || (answer === 'unheard' && isForced)) {
       await cancelSuperIslandAsync().catch(() => {});
+      if (answer === 'unheard') throw noReply();
       return false;
     }
     await startUpdates();

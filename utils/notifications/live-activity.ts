@@ -1,6 +1,7 @@
 import { isRunningInExpoGo } from 'expo';
 import { scheduleApi } from '@/api/schedule';
 import { clearLegacyLiveActivity } from '@/modules/timetable-widgets';
+import { RequestError } from '@/utils/http/request-error';
 import { readTimetable } from '@/utils/schedule-storage';
 import { findCurrentTableId } from '@/utils/timetable/loading';
 import { toBundle } from '@/utils/timetable-widget';
@@ -30,8 +31,8 @@ async function disableUnavailableXiaomiSuperIsland(reason: 'start_unsupported' |
 }
 
 /**
- * Shows where the student stands in today's classes, all day long. `force` does so before the setting is stored. False
- * when nothing was started; never fails.
+ * Shows where the student stands in today's classes, all day long. `force` does so before the setting is stored, and fails
+ * when the server can't be reached. False when nothing was started for any other reason.
  */
 export async function startScheduleLiveActivity(table: LiveTable, force = false): Promise<boolean> {
   if (isRunningInExpoGo()) return false;
@@ -41,6 +42,7 @@ export async function startScheduleLiveActivity(table: LiveTable, force = false)
     if (!isStarted && !force) await tidyUp();
     return isStarted;
   } catch (error) {
+    if (force && error instanceof RequestError) throw error;
     warn('startScheduleXiaomiSuperIsland 执行异常', error);
     return false;
   }
