@@ -64,6 +64,11 @@ test('a school without a rule is read by the AI, if the student wants it', async
   await expect(app.dialog).toBeHidden();
   await expect(progress(page)).toBeHidden();
 
+  app.server.faults.add({ path: '/api/parse/course-html', times: 1, status: 502, body: '<html>Bad Gateway</html>' });
+  await button(page, 'Import Schedule').click();
+  await expect(app.dialog).toContainText('Server error');
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+
   await button(page, 'Import Schedule').click();
   await expect(app.dialog).toContainText('Use AI to continue parsing?');
   app.server.faults.add({ path: '/api/parse/course-html', times: 1, status: 200, body: { success: false } });

@@ -72,9 +72,10 @@ export async function handleHTMLExtracted(attempt: Attempt, page: ExtractedPage)
     const timetable = timetableIn(await parse(false));
     if (timetable) return timetable;
   } catch (error) {
-    const { code, response } = error as RequestError;
+    const { code, response, message } = error as RequestError;
     if (code || isSignedOut(error) || FINAL.includes(response?.data?.errorCode ?? '')) throw error;
-    problem = getRequestErrorMessage(error, nothingFound);
+    // Without words of its own, a server that is down says nothing of the page.
+    problem = getRequestErrorMessage(error, response?.status ? message : nothingFound);
   }
 
   if (!(await still(confirmAiParse(attempt.screen, problem)))) return undefined;
