@@ -28,7 +28,7 @@ module.exports = {
       ...common,
       preset: 'jest-expo/web',
       testEnvironment: 'node',
-      testMatch: ['<rootDir>/{api,i18n,modules,scripts,server,ui,utils}/**/*.test.ts?(x)'],
+      testMatch: ['<rootDir>/{api,i18n,modules,scripts,server,ui,utils}/**/!(*.phone).test.ts?(x)'],
     },
     /** The screens as a phone runs them: its own files and React Native's components. Only what lies below JavaScript is played. */
     {
@@ -36,7 +36,7 @@ module.exports = {
       preset: 'jest-expo/android',
       resolver: '<rootDir>/tests/phone-resolver.js',
       setupFiles: [...phone.setupFiles, 'react-native-gesture-handler/jestSetup', '<rootDir>/tests/phone-parts.ts'],
-      testMatch: ['<rootDir>/tests/phone.test.tsx'],
+      testMatch: ['<rootDir>/tests/phone.test.tsx', '<rootDir>/ui/**/*.phone.test.tsx'],
     },
   ],
 };
