@@ -1,7 +1,6 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
 import { uploadError, uploadPickedFiles, type UploadResult } from '@/api/upload';
 import type { UserProfile } from '@/api/user';
 import { useLanguage } from '@/ui/providers/language';
@@ -119,8 +118,6 @@ export function useProfileForm(entry: ProfileEntry) {
 
   const submit = () =>
     attempt(async (isHere) => {
-      // What is typed from now on wouldn't be saved.
-      Keyboard.dismiss();
       isAwaited.current = true;
       const avatar = await uploadAvatar();
       isAwaited.current = false;

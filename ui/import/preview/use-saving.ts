@@ -1,6 +1,5 @@
 import { router, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
@@ -45,8 +44,6 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
     whileBusy(async () => {
       const settled = await settle();
       if (!settled) return;
-      // What is typed from now on wouldn't be saved.
-      Keyboard.dismiss();
       setIsSaving(true);
       await performSave(settled);
       setIsSaving(false);
