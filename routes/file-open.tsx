@@ -10,24 +10,27 @@ import { DOCUMENT_EXTENSIONS, EXCEL_EXTENSIONS, IMAGE_EXTENSIONS } from '@/utils
 import { cacheOpenFileInfoAsync } from '@/utils/files/open-files';
 import { isFormOpen } from '@/utils/shell/leave-question';
 import { isFileLink } from '@/utils/shell/links';
+import { createRuns } from '@/utils/shell/runs';
 import { useRouteParams } from '@/utils/shell/use-route-params';
 
 type Target = '/document-upload' | '/schedule-import-excel' | '/schedule-import-image';
 
-/** A file of another app arrives here, and goes on to where it can be used. */
+/** Only the newest file counts: what is asked about the one before may still be open. */
+const runs = createRuns();
+
+/** A file of another app arrives here, and goes on to where it can be used. The next one may arrive on the same page. */
 export default function FileOpenScreen() {
+  const { uri } = useRouteParams();
+  const address = typeof uri === 'string' ? uri : '';
+  return <OpenedFile key={address} uri={address} />;
+}
+
+function OpenedFile({ uri }: { uri: string }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const navigation = useNavigation();
-  const { uri } = useRouteParams();
   const isSeen = useIsFocused();
   const step = useRef<'waiting' | 'busy' | 'over'>('waiting');
-
-  /** Another page may have opened above this one, for a notification or to sign in: the way back from there ends here, too. */
-  function close() {
-    step.current = 'over';
-    if (navigation.isFocused()) leave();
-  }
 
   /** Going back from there leads to the tabs. */
   function goOn(target: Target, file: string) {
@@ -39,17 +42,23 @@ export default function FileOpenScreen() {
     }, 0);
   }
 
-  function refuse(message: string) {
-    Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: close }], { onDismiss: close });
-  }
-
   const handleFile = useEffectEvent(async () => {
+    const run = runs.start();
     step.current = 'busy';
-    if (typeof uri !== 'string' || !mayOpen(uri)) return leave();
+    /** Another page may have opened above this one, for a notification or to sign in: the way back from there ends here, too. */
+    const close = () => {
+      step.current = 'over';
+      if (run.isCurrent() && navigation.isFocused()) leave();
+    };
+    const refuse = (message: string) =>
+      Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: close }], { onDismiss: close });
+
+    if (!mayOpen(uri)) return leave();
     const file = await cacheOpenFileInfoAsync(uri, t('common.importedDocument')).catch((error) => {
       console.error('[FileOpen] 读取外部文件失败:', error);
     });
-    // Meanwhile another file may have taken this one's place; below another page it waits.
+    if (!run.isCurrent()) return;
+    // Below another page it waits.
     if (!navigation.isFocused()) {
       step.current = 'waiting';
       return;
@@ -71,10 +80,11 @@ export default function FileOpenScreen() {
         import: t('documentUpload.openFilePurposeImportSchedule'),
       },
     });
+    if (!purpose) return close();
     // The question stands above whatever page has been opened since.
+    if (!run.isCurrent()) return;
     if (purpose === 'upload') goOn('/document-upload', file.uri);
-    else if (purpose === 'import') goOn(isPicture ? '/schedule-import-image' : '/schedule-import-excel', file.uri);
-    else close();
+    else goOn(isPicture ? '/schedule-import-image' : '/schedule-import-excel', file.uri);
   });
 
   useEffect(() => {

@@ -102,8 +102,11 @@ test('a picture from another app finds its way to the preview', async ({ app, pa
 test('a file from another app takes the place of the one before, whose question is still open', async ({ app, page }) => {
   await page.addInitScript(() => {
     const shared: { uri: string }[] = [];
-    const unknown = async () => null;
-    const phone = { consumeAndCacheIntentFilesAsync: async () => shared.splice(0), getFileInfoAsync: unknown, cacheFileAsync: unknown };
+    const phone = {
+      consumeAndCacheIntentFilesAsync: async () => shared.splice(0),
+      getFileInfoAsync: async () => null,
+      cacheFileAsync: async (uri: string) => ({ uri: uri.replace('content:/', location.origin), size: 1 }),
+    };
     Object.assign(window, { shared, ExpoDomWebView: { expoModulesProxy: { DocumentFileInfo: phone } } });
   });
   const share = (path: string) =>
@@ -111,13 +114,16 @@ test('a file from another app takes the place of the one before, whose question 
       (window as unknown as { shared: { uri: string }[] }).shared.push({ uri });
       document.dispatchEvent(new Event('visibilitychange'));
     }, app.server.url + path);
+  /** With the app, by a link: the page then stays, and gets another file. */
+  const open = (path: string) =>
+    page.evaluate((hash) => void (location.hash = hash), encodeURIComponent(`content:/${path}`));
   const isShown = (path: string) => expect(page).toHaveURL(new RegExp(`${encodeURIComponent(path)}$`));
 
   await app.open('/settings', { as: 'lin@example.edu' });
   await expect(button(page, 'Back')).toBeVisible();
   await share('/mailbox');
   await expect(app.dialog).toContainText('Unable to identify');
-  await share('/samples/timetable.xlsx');
+  await open('/samples/timetable.xlsx');
   await isShown('/samples/timetable.xlsx');
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
   await expect(app.dialog).toContainText('Choose File Purpose');
