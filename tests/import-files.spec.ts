@@ -78,6 +78,8 @@ test('period times of the school that arrive while the student is asked for the 
   const late = createMoment();
   app.server.faults.add({ path: '/api/time-nodes', until: late.hasCome });
   await app.open('/schedule-import-excel', { as: 'emil@example.edu' });
+  const { tables, configs } = app.server.data;
+  const known = tables.map(({ _id }) => _id);
   await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
   await button(page, 'Start Import').click();
   await button(page, 'Save').click();
@@ -86,8 +88,8 @@ test('period times of the school that arrive while the student is asked for the 
   await expect(page.getByText('Usual day')).toBeAttached();
   await button(page, 'Confirm').click();
   await expect(app.dialog).toContainText('Schedule imported successfully');
-  const { tables, configs } = app.server.data;
-  expect(configs[tables[tables.length - 1]._id].timeNodes).toHaveLength(11);
+  const made = tables.find(({ _id }) => !known.includes(_id))!;
+  expect(configs[made._id].timeNodes).toHaveLength(11);
 });
 
 test('a picture from another app finds its way to the preview', async ({ app, page }) => {
