@@ -7,7 +7,7 @@ import { tokenManager } from '@/utils/http/request';
 import { readTimetable } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { loadTimetable } from './loading';
-import { askForTables } from './table-list';
+import { askForTables, keepTableList } from './table-list';
 import { saveSettings, sendUnsent } from './unsent';
 
 let server: LocalServer;
@@ -118,6 +118,15 @@ test('a refused note costs nothing that waited with it, and takes no newer one w
   const newer = saveSettings(own, { note: 'Coat' });
   await expect(older).rejects.toThrow('忙');
   expect([await newer, server.data.configs[own].note]).toEqual([true, 'Coat']);
+});
+
+test('a refused name costs nothing that was saved with it, and leaves the list of tables', async () => {
+  const tables = await askForTables();
+  await keepTableList(tables);
+  server.faults.add({ path: '/api/schedule/tables', method: 'PUT', ...REFUSED, times: 2 });
+  await expect(saveSettings(own, { tableName: '#', maxWeek: 18 })).rejects.toThrow('忙');
+  expect((await readTimetable(own))?.scheduleConfig).toMatchObject({ tableName: tables[0].tableName, maxWeek: 18 });
+  expect(await stored.scheduleTableList.get()).toEqual(tables);
 });
 
 test('a refusal costs nothing that has waited since another form was saved', async () => {

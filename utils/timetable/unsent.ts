@@ -11,6 +11,7 @@ import {
   markTimetableChanged,
   noteChange,
   pickTableDetails,
+  readTimetable,
   readUnsent,
   renameTable,
   type LocalTableSettings,
@@ -138,11 +139,13 @@ async function sendFields(
     await forget(tableId, fields);
   } catch (error) {
     if (!isRefusal(error) && !isSignedOut(error)) return;
-    const { note, ...others } = fields;
+    const words = wordsOf(fields);
+    const others = pickFields(fields, (_, key) => !(key in words));
     // A student's own words may be refused; that mustn't cost what was changed beside them.
-    if (isRefusal(error) && note !== undefined && Object.keys(others).length > 0 && !(await isOver())) {
-      await sendFields(tableId, { note }, call);
-      return sendFields(tableId, others, call);
+    if (isRefusal(error) && Object.keys(words).length > 0 && Object.keys(others).length > 0 && !(await isOver())) {
+      await sendFields(tableId, words, call);
+      if (!(await isOver())) await sendFields(tableId, others, call);
+      return;
     }
     const waiting = [...saves].filter((save) => save.tableId === tableId && sharesSome(save.fields, fields));
     waiting.forEach((save) => (save.failure = error));
@@ -153,8 +156,13 @@ async function sendFields(
   }
 }
 
+/** What a student writes themselves. */
+const wordsOf = ({ tableName, semester, note }: LocalTableSettings) =>
+  pickFields({ tableName, semester, note }, (value) => value !== undefined);
+
 async function takeBack(tableId: string, fields: LocalTableSettings) {
   await forget(tableId, fields);
+  if (fields.tableName) await renameTable(tableId, (await readTimetable(tableId))?.scheduleConfig.tableName);
   // An answer on its way was to lie below these fields.
   noteChange(tableId);
   await announce(tableId);
@@ -162,9 +170,8 @@ async function takeBack(tableId: string, fields: LocalTableSettings) {
 
 /** No form waits for the answer any more: the student reads why, and what they wrote. */
 async function tellRefusal(tableId: string, fields: LocalTableSettings, error: unknown) {
-  const { tableName, semester, note } = fields;
   // A deleted timetable needs no settings any more.
-  if ((error as Partial<RequestError>).response?.status === 404 && !note) return takeBack(tableId, fields);
+  if ((error as Partial<RequestError>).response?.status === 404 && !fields.note) return takeBack(tableId, fields);
   const refused = { tableId, fields };
   unread.add(refused);
   const onRead = () => {
@@ -172,7 +179,7 @@ async function tellRefusal(tableId: string, fields: LocalTableSettings, error: u
     void takeBack(tableId, fields);
   };
   const reason = getRequestErrorMessage(error, translate('schedule.settings.saveFailed'));
-  const message = [reason, tableName, semester, note].filter(Boolean).join('\n\n');
+  const message = [reason, ...Object.values(wordsOf(fields))].filter(Boolean).join('\n\n');
   Alert.alert(translate('schedule.settingsTitle'), message, [{ onPress: onRead }], { onDismiss: onRead });
 }
 
