@@ -84,6 +84,8 @@ for (const { form, open, change, changed, save, leave, path } of FORMS) {
   });
 
   test(`${form}: leaving asks about changes, and about nothing else`, async ({ app, page }) => {
+    // As a phone's keyboard leaves it.
+    app.server.data.configs[app.server.data.tables[0]._id].note += ' ';
     await app.open('/schedule', LIN);
     await open(page);
     await button(page, leave).click();

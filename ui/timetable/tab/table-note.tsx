@@ -24,7 +24,8 @@ export function ScheduleTableNoteModal({ visible, onClose, tableId, kept }: Over
   const [note, setNote] = useState(kept.note);
   const [isShown, setShown] = useState(kept.showTableNote);
 
-  const changes = changesOf(kept, { note: note.trim(), showTableNote: isShown });
+  // A phone's keyboard ends a word with a blank: that alone is no change.
+  const changes = changesOf({ ...kept, note: kept.note.trim() }, { note: note.trim(), showTableNote: isShown });
 
   const [isSaving, attempt] = useAttempt(t('schedule.settings.saveFailed'));
   const save = () =>
