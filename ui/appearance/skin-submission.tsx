@@ -42,8 +42,7 @@ export function SkinSubmission({ look, upload }: SkinSubmissionProps) {
     if (!(await themesApi.submitTheme(buildThemeSubmission(texts, shown)))) throw new Error();
     Alert.alert(t('common.success'), t('schedule.skinStore.submitSuccess'));
     setOpen(false);
-    // What was written since then is of another skin.
-    setTexts((now) => (now === texts ? NOTHING : now));
+    setTexts(NOTHING);
   }
   const submitCurrentSkin = () =>
     attempt(() =>
