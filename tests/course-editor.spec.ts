@@ -120,8 +120,11 @@ for (const path of ['/api/schedule/courses', '/api/schedule/schedules']) {
     const sent = page.waitForRequest(isIt);
     await page.getByRole('button', { name: 'Save' }).click();
     await sent;
-    await page.reload();
-    await expect(app.dialog).toContainText('PotterySave failed');
+    // Until it has been read, it is told at each start.
+    for (let start = 0; start < 2; start++) {
+      await page.reload();
+      await expect(app.dialog).toContainText('PotterySave failed');
+    }
     await app.dialog.getByRole('button').click();
     await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
     await page.getByRole('button', { name: 'Save' }).click();

@@ -1,5 +1,5 @@
 import { translate } from '@/i18n/lookup';
-import { toastError } from '@/utils/dialogs';
+import { allDialogsRead, toastError } from '@/utils/dialogs';
 import { currentStudent, tokenManager } from '@/utils/http/session';
 import { reopenForm } from '@/utils/shell/left-forms';
 import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
@@ -11,9 +11,14 @@ export async function whileKept(course: UnfinishedCourse, save: () => Promise<vo
   try {
     await save();
   } finally {
-    await changeKept((kept) => kept.filter((one) => JSON.stringify(one) !== JSON.stringify(course)));
+    await forget([course]);
   }
 }
+
+const forget = (courses: UnfinishedCourse[]) => {
+  const texts = courses.map((one) => JSON.stringify(one));
+  return changeKept((kept) => kept.filter((one) => !texts.includes(JSON.stringify(one))));
+};
 
 /** A phone without room for it still saves. */
 async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse[]) {
@@ -27,9 +32,11 @@ async function changeKept(change: (kept: UnfinishedCourse[]) => UnfinishedCourse
 export async function reopenCutOff(): Promise<void> {
   const { courses = [] } = (await stored.unsent.get().catch(() => null)) ?? {};
   if (courses.length === 0 || !(await tokenManager.getToken())) return;
-  await changeKept(() => []);
   for (const { params, loaded, form, tableId } of courses) {
     toastError(translate('schedule.editCourse.saveFailedRetry'), form.courseName);
     reopenForm({ pathname: '/edit-course', params }, { form, tableId, writer: createCourseWriter(tableId, loaded, form) });
   }
+  // Whoever closes the app before reading that hears of it at the next start.
+  await allDialogsRead();
+  await forget(courses);
 }
