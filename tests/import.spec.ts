@@ -280,6 +280,35 @@ test('a refused import comes back to a student who has left; saved at last, it i
   expect(tablesOf(app).map(({ tableName }) => tableName)).toEqual(['我的课表', '辅修经济学', 'From school']);
 });
 
+for (const place of ['at the timetable', 'at a page above the preview']) {
+  test(`an import that is saved while its student is ${place} is told, and there once`, async ({ app, page }) => {
+    await readTimetable(app, page);
+    const left = createMoment();
+    app.server.faults.add({ path: '/api/parse/save', until: left.hasCome });
+    await button(page, 'Save').click();
+    await expect(button(page, 'Saving...')).toBeVisible();
+    if (place === 'at the timetable') {
+      await page.goBack();
+      await button(page, 'Close').click();
+      await page.getByRole('tab', { name: 'Schedule' }).click();
+      await expect(card(page, '高等数学')).toBeVisible();
+      left.come();
+    } else {
+      await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-settings')));
+      // It has looked for the table that was shown until now.
+      await expect.poll(() => app.stored('currentTableId')).toBeTruthy();
+      const saved = page.waitForResponse(/parse\/save/);
+      left.come();
+      await (await saved).finished();
+      await button(page, 'Back').click();
+    }
+    await expect(app.dialog).toContainText('imported 9 courses');
+    await app.dialog.getByRole('button').click();
+    await expect(card(page, '操作系统')).toBeInViewport();
+    expect(tablesOf(app)).toHaveLength(3);
+  });
+}
+
 test('a term whose start nobody knows is asked for by its week', async ({
   app,
   page,

@@ -1,7 +1,7 @@
 import { router, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
-import { Alert, confirm } from '@/utils/dialogs';
+import { Alert, confirm, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isSignedOut } from '@/utils/http/session';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
@@ -9,6 +9,8 @@ import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { useBusy } from '@/utils/shell/use-busy';
+import { whenInFront } from '@/utils/shell/when-in-front';
+import { refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { nameAmong, type TableListItem } from '@/utils/timetable/table-list';
 
@@ -80,14 +82,18 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
     try {
       const count = await save(settled);
       void recordPostImportScheduleSuccess();
-      // The student is elsewhere by now, and finds the table there.
-      if (!navigation.isFocused()) return await tellTabs();
-      // Closed in any way: on the preview, another press of "Save" would make a second table.
-      Alert.alert(
-        t('schedule.import.importSuccess'),
-        t('schedule.import.importSuccessMessage', { count }),
-        [{ text: t('common.confirm'), onPress: showTimetable }],
-        { onDismiss: showTimetable },
+      const message = t('schedule.import.importSuccessMessage', { count });
+      // The student may be looking at the timetable by now.
+      if (!navigation.isFocused()) void refreshScheduleAfterChange();
+      if (!isOpen.current) return toastSuccess(message);
+      // Also on the way back from another page, and closed in any way: another press of "Save" would make a second table.
+      whenInFront(navigation, () =>
+        Alert.alert(
+          t('schedule.import.importSuccess'),
+          message,
+          [{ text: t('common.confirm'), onPress: showTimetable }],
+          { onDismiss: showTimetable },
+        ),
       );
     } catch (error) {
       if (!isOpen.current) reopen(settled);
