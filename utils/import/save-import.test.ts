@@ -118,6 +118,12 @@ test('an import whose answer got lost is there once, and shown', async () => {
   const added = (await tables()).filter(({ id }) => !before.some((known) => known.id === id));
   expect(added.map(({ id }) => id)).toEqual([await shownId()]);
   expect((await load(await shownId())).courses).toHaveLength(1);
+
+  server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
+  expect(await overwrite()).toBe(1);
+  expect((await load(oldTable)).courses).toHaveLength(1);
+  server.faults.add({ path: '/api/parse/save', status: 503, times: 1 });
+  await expect(overwrite()).rejects.toThrow();
 });
 
 test('a refusal tells why and leaves everything as it was', async () => {

@@ -1,5 +1,5 @@
 import { getTableList, scheduleApi, type TableConfig } from '@/api/schedule';
-import { createOnce } from '@/utils/http/lost-answer';
+import { createOnce, savedOrFound } from '@/utils/http/lost-answer';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
@@ -13,7 +13,7 @@ import {
 import { getId } from '@/utils/timetable/rows';
 import { saveSettings, settleSettings } from '@/utils/timetable/unsent';
 import { weekendWith } from '@/utils/timetable/weekend';
-import { settleImport, type Preview } from './preview';
+import { settleImport, type OverwriteTarget, type Preview } from './preview';
 import { nameOfImport, type ImportSaveType } from './preview-payload';
 import { coursesOf, meetingsOf, type StandardImport } from './standard-import';
 
@@ -88,13 +88,14 @@ export async function saveImport(preview: Preview, saveType: ImportSaveType, onc
         });
   let tableId = target?.id;
   const answer = target
-    ? await saved(
+    ? await savedOrFound(
         scheduleApi.saveParseResult(courseData, name, {
           mode: 'overwrite',
           targetTableId: target.id,
           tableUpdates: fields,
           configUpdates: changes,
         }),
+        () => findReplaced(target),
       )
     : await once({
         // With other words or periods it is another table.
@@ -114,6 +115,13 @@ export async function saveImport(preview: Preview, saveType: ImportSaveType, onc
     );
   }
   return answer?.data?.coursesCount ?? coursesOf(timetable).length;
+}
+
+/** Every course of an import is a new record: where none of the old ones is left, it has arrived. */
+async function findReplaced(target: OverwriteTarget): Promise<{ data?: undefined } | undefined> {
+  const before = target.at === 'loaded' ? target.courses.map(getId) : [];
+  const { courses } = (await saved(scheduleApi.getFullSchedule(target.id))).data;
+  return courses.length > 0 && !courses.some((course) => before.includes(getId(course))) ? {} : undefined;
 }
 
 async function readShownSettings(): Promise<LocalTableSettings | null> {

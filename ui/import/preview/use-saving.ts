@@ -96,6 +96,8 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
         ),
       );
     } catch (error) {
+      // An overwritten table may have its new courses all the same.
+      void tellTabs();
       if (!isOpen.current) reopen(settled);
       if (isSignedOut(error) || handleSchoolNotSelectedError(error)) return;
       Alert.alert(
