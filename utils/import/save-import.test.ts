@@ -1,6 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import { startServer, type LocalServer } from '@/server/start';
 import { ENV } from '@/utils/http/config';
+import { createOnce } from '@/utils/http/lost-answer';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { mergeTableSettings } from '@/utils/schedule-storage';
@@ -9,7 +10,7 @@ import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loa
 import { saveSettings } from '@/utils/timetable/unsent';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { loadTarget } from './own-tables';
-import { beginOverwriting, openPreview, overwriteLoaded, type Preview } from './preview';
+import { beginOverwriting, offerTemplate, openPreview, overwriteLoaded, type Preview } from './preview';
 import { saveImport } from './save-import';
 import type { StandardImport } from './standard-import';
 
@@ -124,6 +125,19 @@ test('an import whose answer got lost is there once, and shown', async () => {
   expect((await load(oldTable)).courses).toHaveLength(1);
   server.faults.add({ path: '/api/parse/save', status: 503, times: 1 });
   await expect(overwrite()).rejects.toThrow();
+});
+
+test('an import that nobody could look for is found by the next try, which may know the school’s times by then', async () => {
+  const before = await tables();
+  const once = createOnce();
+  server.faults.add({ path: '/api/parse/save', breakOffAfter: 1, times: 1 });
+  server.faults.add({ path: '/api/schedule/tables', delay: 0, times: 1 });
+  server.faults.add({ path: '/api/schedule/tables', status: 503, times: 1 });
+  await expect(saveImport(preview, 'parse', once)).rejects.toThrow();
+  const nodes = [{ node: 1, startTime: '08:30', endTime: '09:15' }];
+  await saveImport(offerTemplate(preview, { _id: 'a', name: '冬季作息', nodes }), 'parse', once);
+  expect(await tables()).toHaveLength(before.length + 1);
+  expect((await load(await shownId())).timeNodes).toEqual(nodes);
 });
 
 test('a refusal tells why and leaves everything as it was', async () => {

@@ -98,8 +98,8 @@ export async function saveImport(preview: Preview, saveType: ImportSaveType, onc
         () => findReplaced(target),
       )
     : await once({
-        // With other words or periods it is another table.
-        place: JSON.stringify([fields, timetable]),
+        // With other words or periods it is another table. The school's times may come after a first try, and are sent below.
+        place: JSON.stringify([fields, preview.removal]),
         write: create,
         list: getTableList,
         idOf: getId,
