@@ -31,7 +31,7 @@ export default function CommunityPostDetailScreen() {
   const { side, height, lift, room } = useFloating();
   const { id } = useLocalSearchParams<{ id: string }>();
   const loads = usePost(id);
-  const { post, replies, isGone, reload } = loads;
+  const { post, replies, isGone, renew } = loads;
   const like = useLike(post.change);
   const reply = useReply(loads);
 
@@ -88,12 +88,12 @@ export default function CommunityPostDetailScreen() {
         <HintCard
           picture="refresh"
           text={t('community.detail.notFound')}
-          action={{ title: t('common.retry'), onPress: reload }}
+          action={{ title: t('common.retry'), onPress: renew }}
         />
       ) : post.loading ? (
         <Loading text={t('community.detail.loading')} />
       ) : (
-        <LoadHint state={{ ...post, reload }} />
+        <LoadHint state={{ ...post, reload: renew }} />
       )}
     </FloatingPage>
   );

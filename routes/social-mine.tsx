@@ -8,6 +8,7 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { Hero } from '@/ui/social/hero';
+import { FailedNote } from '@/ui/social/load-state';
 import { Joinable, Published } from '@/ui/social/mine';
 import { SocialPage } from '@/ui/social/social-page';
 import { getOwnPosts, published } from '@/utils/community/feed';
@@ -21,19 +22,21 @@ export default function SocialMineScreen() {
   const { t } = useLanguage();
   const styles = useStyles();
   const [tab, setTab] = useState<(typeof TABS)[number]>('published');
-  const { profile, reload: reloadProfile } = useOwnProfile();
+  const { profile, renew: renewProfile } = useOwnProfile();
   const own = useLoad(getOwnPosts, [], { needsAccount: true });
   const feed = useFeed();
   useComeBack(own.renew, published.useValue(({ count }) => count));
 
-  function reload() {
-    own.reload();
-    feed.reload();
-    void reloadProfile();
+  const shown = tab === 'published' ? own : feed;
+
+  function renew() {
+    own.renew();
+    feed.renew();
+    void renewProfile();
   }
 
   return (
-    <SocialPage label={t('community.social.mine.title')} onRefresh={reload} loading={own.loading || feed.loading}>
+    <SocialPage label={t('community.social.mine.title')} onRefresh={renew} loading={own.loading || feed.loading}>
       <Hero>
         <View style={styles.hero}>
           <UserAvatar avatar={profile?.avatar} nickname={profile?.nickname || t('community.home.defaultMe')} size={56} />
@@ -61,6 +64,7 @@ export default function SocialMineScreen() {
           </Pressable>
         ))}
       </View>
+      {shown.data && <FailedNote state={shown} />}
       {tab === 'published' ? <Published own={own} /> : <Joinable feed={feed} user={profile} />}
     </SocialPage>
   );

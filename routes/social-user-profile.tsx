@@ -28,7 +28,7 @@ export default function SocialUserProfileScreen() {
   const [userId, name, handle, avatar, schoolName] = PARAMS.map((param) => [given[param]].flat()[0]);
   const author = { id: userId, name, handle };
 
-  const { profile, reload: reloadProfile } = useOwnProfile();
+  const { profile, renew: renewProfile } = useOwnProfile();
   const me = isUserSocialAuthor(author, profile) ? profile : undefined;
   const school = me?.school_name || schoolName;
   const feed = useFeed();
@@ -37,13 +37,13 @@ export default function SocialUserProfileScreen() {
   const sum = (count: 'likes' | 'comments') => posts?.reduce((total, { stats }) => total + (stats?.[count] || 0), 0);
   const totals = { posts: posts?.length, likes: sum('likes'), comments: sum('comments') };
 
-  function reload() {
+  function renew() {
     feed.renew();
-    void reloadProfile();
+    void renewProfile();
   }
 
   return (
-    <SocialPage onRefresh={reload} loading={feed.loading}>
+    <SocialPage onRefresh={renew} loading={feed.loading}>
       <Hero centred>
         <View style={styles.person}>
           <UserAvatar avatar={me?.avatar || avatar} nickname={me?.nickname || name} size={72} />

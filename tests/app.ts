@@ -80,6 +80,16 @@ export class App {
     await this.page.evaluate((time) => new Promise((held) => setTimeout(held, time)), milliseconds);
   }
 
+  /** Pulls the page down to load it anew. */
+  async pull() {
+    const session = await this.page.context().newCDPSession(this.page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints });
+    await touch('touchStart', { x: 200, y: 300 });
+    for (const y of [330, 360, 400]) await touch('touchMove', { x: 200, y });
+    await touch('touchEnd');
+  }
+
   stored(key: string) {
     return this.page.evaluate((name) => localStorage.getItem(name), key);
   }

@@ -72,10 +72,7 @@ test('the Profile tab is pulled down to load it anew', async ({ app, page }) => 
   await app.open('/profile', { as: 'lin@example.edu' });
   await expect(page.getByText('林晓')).toBeVisible();
   app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.nickname = 'Xiaolin';
-  const { send } = await page.context().newCDPSession(page).then((session) => ({ send: session.send.bind(session) }));
-  await send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 200, y: 200 }] });
-  for (const y of [230, 260, 290]) await send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: 200, y }] });
-  await send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await app.pull();
   await expect(page.getByText('Xiaolin')).toBeVisible();
 });
 

@@ -18,16 +18,6 @@ async function swipe(page: Page) {
   await session.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250, speed: 1600 });
 }
 
-/** Pulls the week down to load it anew. */
-async function pull(page: Page) {
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x: 200, y: 300 });
-  for (const y of [330, 360, 400]) await touch('touchMove', { x: 200, y });
-  await touch('touchEnd');
-}
-
 const openTables = (page: Page) => page.getByRole('button', { name: 'Switch Schedule' }).click();
 const tableRow = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -146,7 +136,7 @@ test('without the server the last timetable shows, until the next look at it fin
   await expect(weekTitle(page)).toContainText(next);
   // A lost line isn't worth a message in the app's first seconds.
   await expect(async () => {
-    await pull(page);
+    await app.pull();
     await expect(app.dialog).toBeVisible({ timeout: 1000 });
   }).toPass();
   await app.dialog.getByRole('button').click();
@@ -170,7 +160,7 @@ test('a pull leads back to this week, but not whoever has turned to another one 
     const answer = createMoment();
     await page.route(/schedule\/full/, (route) => answer.hasCome.then(() => route.fallback()), { times: 1 });
     const loaded = page.waitForResponse(/schedule\/full/);
-    await pull(page);
+    await app.pull();
     if (turns) await swipe(page);
     await expect(weekTitle(page)).toContainText(`Week ${thisWeek + (turns ? 2 : 1)}`);
     answer.come();

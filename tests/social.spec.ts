@@ -49,18 +49,25 @@ test('a guest reads what others look for, and signs in to see posts of their own
   await expect(page).toHaveURL(/login/);
 });
 
-test('posts that can’t be loaded anew stay, and one line says so', async ({ app, page }) => {
-  await app.open('/social-list?kind=need', { as: 'lin@example.edu' });
-  const post = page.getByRole('button', { name: 'Qui a les diapositives du cours 6 ?' });
-  await post.click();
-  await expect(page.getByRole('textbox', { name: 'Say something' })).toBeVisible();
-  app.server.faults.add({ path: '/api/community/posts', status: 200, body: { success: false, message: '稍后再试' } });
-  await page.goBack();
-  const note = page.getByRole('button', { name: '稍后再试' });
-  const answer = page.waitForResponse(/community\/posts/);
-  await note.click();
-  await answer;
-  await expect(note).toBeVisible();
-  await expect(app.dialog).toBeHidden();
-  await expect(post).toBeVisible();
-});
+for (const { path, last } of [
+  { path: '/social-list?kind=need', last: /community\/posts/ },
+  { path: '/social-mine', last: /user\/profile/ },
+  { path: '/social-user-profile?author=林晓', last: /user\/profile/ },
+  { path: '/social-need-detail?id=', last: /comments/ },
+]) {
+  test(`${path}: posts that can’t be loaded anew stay, and one line says so`, async ({ app, page }) => {
+    const { posts } = app.server.data.areas.community as { posts: { id: string; content: string }[] };
+    const { id } = posts.find(({ content }) => content.includes('cours de mardi'))!;
+    await app.open(path.replace(/=$/, `=${id}`), { as: 'lin@example.edu' });
+    const post = page.getByText(/cours|图书馆/).first();
+    await expect(post).toBeVisible();
+    app.server.faults.add({ path: '/api', status: 503, body: { success: false, message: '稍后再试' } });
+    const answer = page.waitForResponse(last);
+    await app.pull();
+    await answer;
+    const note = page.getByRole('button', { name: '稍后再试' });
+    await expect(note).toBeVisible();
+    await expect(app.dialog).toBeHidden();
+    await expect(post).toBeVisible();
+  });
+}

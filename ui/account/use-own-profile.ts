@@ -40,7 +40,8 @@ export function useOwnProfile() {
   }, [isFocused, session]);
 
   // The next student never meets the last one here.
-  return { profile: seen?.account === account ? seen.profile : undefined, reload: () => load(true) };
+  const profile = seen?.account === account ? seen.profile : undefined;
+  return { profile, reload: () => load(true), renew: () => load() };
 }
 
 async function showProfile(run: Run, setProfile: (found: UserProfile | null) => void) {

@@ -21,12 +21,12 @@ export function usePost(id: string | undefined) {
   const hasAnswer = !post.loading && !post.data;
   const isGone = hasAnswer && (!post.error || (post.error as Partial<RequestError>).response?.status === 404);
 
-  function reload() {
-    post.reload();
-    replies.reload();
+  function renew() {
+    post.renew();
+    replies.renew();
   }
 
-  return { post, replies, isGone, reload };
+  return { post, replies, isGone, error: post.error ?? replies.error, renew };
 }
 
 type PostLoads = Pick<ReturnType<typeof usePost>, 'post' | 'replies'>;

@@ -22,12 +22,11 @@ import {
 } from '@/utils/community/social-posts';
 import { AccentButton } from './accent-button';
 import { Card } from './card';
-import { FailedNote, LoadState } from './load-state';
+import { LoadState } from './load-state';
 import { openPost } from './open-post';
 
 interface Posts extends ScreenLoad {
   data?: CommunityPost[];
-  renew: () => void;
 }
 
 /** The student's own posts by kind, three of each. */
@@ -49,14 +48,7 @@ export function Published({ own }: { own: Posts }) {
     );
   }
   const posts = own.data;
-  return (
-    <>
-      <FailedNote state={own} />
-      {SOCIAL_KINDS.map((kind) => (
-        <Group key={kind} kind={kind} posts={filterPostsBySocialKind(posts, kind)} />
-      ))}
-    </>
-  );
+  return SOCIAL_KINDS.map((kind) => <Group key={kind} kind={kind} posts={filterPostsBySocialKind(posts, kind)} />);
 }
 
 function Group({ kind, posts }: { kind: SocialKind; posts: CommunityPost[] }) {
@@ -112,14 +104,7 @@ export function Joinable({ feed, user }: { feed: Posts; user: UserProfile | null
       </View>
     );
   }
-  return (
-    <>
-      <FailedNote state={feed} />
-      {posts.map((post, place) => (
-        <JoinableCard key={post.id} post={post} kind={getPostSocialKind(post, place)} />
-      ))}
-    </>
-  );
+  return posts.map((post, place) => <JoinableCard key={post.id} post={post} kind={getPostSocialKind(post, place)} />);
 }
 
 function JoinableCard({ post, kind }: { post: CommunityPost; kind: SocialKind }) {

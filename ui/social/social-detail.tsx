@@ -30,8 +30,9 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
   const { bottom } = useSafeAreaInsets();
   const { id } = useLocalSearchParams<{ id?: string }>();
   const loads = usePost(id);
-  const { post, replies, isGone, reload } = loads;
+  const { post, replies, isGone, renew } = loads;
   const reply = useReply(loads);
+  const failed = <FailedNote state={loads} />;
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
@@ -45,7 +46,7 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
             onPress={() => id && router.navigate({ pathname: '/community-post-detail', params: { id } })}
           />
         }
-        onRefresh={reload}
+        onRefresh={renew}
         loading={post.loading || replies.loading}
         footer={
           <ReplyBar
@@ -62,11 +63,12 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
         <KindHero kind={kind} />
         {post.data ? (
           <>
+            {replies.data && failed}
             <Post post={post.data} kind={kind} />
             <Text variant="heading" role="heading" style={styles.heading}>
               {t('community.social.detail.comments')}
             </Text>
-            <FailedNote state={replies} />
+            {!replies.data && failed}
             {replies.loading && !replies.data && <Loading color={socialKindMeta[kind].accent} />}
             {replies.data?.map((comment) => <Comment key={comment.id} comment={comment} />)}
             {replies.data?.length === 0 && (
@@ -79,10 +81,10 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
           <HintCard
             picture="refresh"
             text={t('community.social.detail.notFound')}
-            action={{ title: t('common.retry'), onPress: reload }}
+            action={{ title: t('common.retry'), onPress: renew }}
           />
         ) : (
-          <LoadState state={{ ...post, reload }} text={t('community.social.detail.loading')} kind={kind} />
+          <LoadState state={{ ...post, reload: renew }} text={t('community.social.detail.loading')} kind={kind} />
         )}
       </SocialPage>
     </KeyboardAvoidingView>
