@@ -99,6 +99,17 @@ test('a deletion after something new has come ends no list, though the next page
   expect(shown()).toBe('bcdefgh');
 });
 
+test.each(['answer', 'fail'] as const)('who comes to the end while the list is loaded anew gets the next page: %s', async (outcome) => {
+  const server = createServer('abcdef');
+  await open(server);
+  await server.answer();
+  await act(async () => seen.reload());
+  await more();
+  await server[outcome]();
+  await server.answer();
+  expect([shown(), server.asked]).toEqual(['abcdef', [1, 1, 2]]);
+});
+
 test('a failure is no empty list, and takes nothing away', async () => {
   const server = createServer('abcd');
   const show = await open(server);

@@ -40,6 +40,8 @@ interface State<Item> {
   /** The page that follows, when there is one. */
   next: number;
   hasMore: boolean;
+  /** The student has come to the end, and the page that follows hasn't. */
+  isAtEnd?: boolean;
   failed?: Question & { error: unknown };
   guest?: boolean;
 }
@@ -80,7 +82,8 @@ function addPage<Item>(
   const hasMore = !isOver && (count === undefined ? found.length >= pageSize : all.length < count);
   // After a deletion, and with new records at the top, a page may hold nothing but known ones: what follows is one further.
   const goesOn = more && hasMore && !isNews;
-  return { ...last, items: all, total: count, next, hasMore, asked: goesOn ? { page: next, more, again: true } : undefined };
+  const asked = goesOn ? { page: next, more, again: true } : undefined;
+  return { ...last, items: all, total: count, next, hasMore, isAtEnd: last.isAtEnd && !more, asked };
 }
 
 /**
@@ -104,7 +107,12 @@ export function usePagedList<Item>(
 
   const ask = useEffectEvent((question: Question) => {
     const settle = (change: (last: State<Item>) => State<Item>) =>
-      setState((last) => (last.asked === question ? change({ ...last, asked: undefined, isLate: false }) : last));
+      setState((last) => {
+        if (last.asked !== question) return last;
+        const now = change({ ...last, asked: undefined, isLate: false });
+        // A list that has begun anew doesn't hear of its end once more: who stands there already waits for the next page.
+        return !question.more && now.isAtEnd && now.hasMore ? { ...now, asked: { page: now.next, more: true } } : now;
+      });
     const patience = setTimeout(() => {
       setState((last) => (last.asked === question && !last.items ? { ...last, isLate: true } : last));
     }, PATIENCE);
@@ -137,11 +145,13 @@ export function usePagedList<Item>(
   const renew = () => askAnew(false);
   useNewSession(() => (needsAccount || failed?.more === false) && renew());
 
-  /** Asks for the next page, unless one is on its way. */
+  /** Asks for the next page, unless it is on its way. While the list begins anew, it follows that. */
   const loadMore = () =>
-    setState((last) =>
-      last.asked || !last.hasMore ? last : { ...last, failed: undefined, asked: { page: last.next, more: true } },
-    );
+    setState((last) => {
+      if (!last.hasMore) return last;
+      const now = { ...last, isAtEnd: true };
+      return last.asked ? now : { ...now, failed: undefined, asked: { page: last.next, more: true } };
+    });
 
   /** Shows what the server has agreed to: a record read, changed or deleted. */
   const change = (edit: (items: Item[]) => Item[]) =>
