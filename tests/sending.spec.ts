@@ -94,6 +94,12 @@ test('what is being sent can’t be changed any more: it would go with its form'
   await topic.click({ force: true });
   await expect(topic).not.toBeChecked();
 
+  await app.open(`/community-post-detail?id=${postOf(app)}`);
+  const reply = page.getByRole('textbox', { name: 'Write a reply' });
+  await reply.fill(TEXT);
+  await reply.press('Enter');
+  await expect(reply).not.toBeEditable();
+
   await app.open('/schedule-settings');
   await page.getByRole('button', { name: /^Share My Skin/ }).click();
   await page.getByRole('textbox', { name: 'Skin Name' }).fill('Quiet days');

@@ -34,6 +34,7 @@ export function ReplyBar({ reply, label, color, onColor, size, style, fieldStyle
           placeholder={label}
           value={text}
           onChangeText={setText}
+          editable={!sending}
           onSubmitEditing={send}
           submitBehavior="submit"
           returnKeyType="send"

@@ -62,8 +62,7 @@ export function useReply({ post, replies }: PostLoads) {
       });
       if (answer && !answer.data?.comment) return;
       show(answer?.data ?? {});
-      // What was typed meanwhile belongs to the next answer.
-      setText((now) => (now.trim() === content ? '' : now));
+      setText('');
     });
 
   return { text, setText, sending, send };
