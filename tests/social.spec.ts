@@ -26,6 +26,12 @@ test('a post is found by its kind and answered once; a refused answer keeps its 
   await expect(page.getByText('3 comments')).toBeVisible();
   await page.reload();
   await expect(answers).toHaveCount(1);
+
+  await page.getByRole('button', { name: 'Open original post' }).click();
+  await page.getByRole('checkbox', { name: '4 likes' }).click();
+  await expect(page.getByRole('checkbox', { name: '5 likes' })).toBeChecked();
+  await page.goBack();
+  await expect(page.getByText('5 likes')).toBeVisible();
 });
 
 test('a namesake has a page of her own, with her names to the letter', async ({ app, page }) => {

@@ -7,6 +7,7 @@ import type { RequestError } from '@/utils/http/request-error';
 import { savedList } from '@/utils/http/saved';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
+import { useComeBack } from '@/utils/shell/use-come-back';
 import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
 
@@ -25,6 +26,8 @@ export function usePost(id: string | undefined) {
     post.renew();
     replies.renew();
   }
+  // The same post has two pages, one above the other: what was liked or answered there shows here.
+  useComeBack(renew);
 
   return { post, replies, isGone, error: post.error ?? replies.error, renew };
 }
