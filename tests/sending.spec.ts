@@ -117,6 +117,9 @@ test('a report, left while it is sent and then refused, opens again', async ({ a
   const left = createMoment();
   app.server.faults.add({ path: '/api/documents', method: 'POST', times: 1, until: left.hasCome, status: 200, body });
   await card.getByRole('button', { name: 'Report' }).click();
+  const reason = card.getByRole('radio').first();
+  await reason.press('Space');
+  await expect(reason).not.toBeChecked();
   await card.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Back' }).first().click();
   left.come();

@@ -66,12 +66,12 @@ export function ReportCard({ documentId, visible, onClose, typed = NOTHING, reop
           {t('documents.reportDocument')}
         </Text>
         <ScrollView style={styles.scroll} contentContainerStyle={sending && styles.still} keyboardShouldPersistTaps="handled">
-          <View role="radiogroup">
-            {(Object.keys(REASONS) as ReportReason[]).map((one) => (
-              <ChoiceRow key={one} title={t(REASONS[one])} selected={one === reason} onPress={() => setReport({ ...report, reason: one })} />
-            ))}
-          </View>
           <StillContext value={sending}>
+            <View role="radiogroup">
+              {(Object.keys(REASONS) as ReportReason[]).map((one) => (
+                <ChoiceRow key={one} title={t(REASONS[one])} selected={one === reason} onPress={() => setReport({ ...report, reason: one })} />
+              ))}
+            </View>
             <TextInput
               framed
               multiline
