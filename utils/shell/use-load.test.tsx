@@ -37,9 +37,16 @@ test('a screen shows the newest answer of its own record, and keeps it when a re
   await act(async () => calls[2].refuse('No'));
   expect(seen).toMatchObject({ data: 'B', loading: false, error: { message: 'No' } });
 
+  // A save that began before the reload ends during it.
+  const { change } = seen;
+  await act(async () => seen.reload());
+  await act(async () => change(() => 'B, changed'));
+  await act(async () => calls[3].answer('B'));
+  expect(seen).toMatchObject({ data: 'B, changed', loading: true });
+
   await show('c');
   expect(seen.data).toBeUndefined();
-  expect(calls.map((call) => call.id)).toEqual(['a', 'b', 'b', 'c']);
+  expect(calls.map((call) => call.id)).toEqual(['a', 'b', 'b', 'b', 'b', 'c']);
   act(() => root.unmount());
 });
 

@@ -72,6 +72,8 @@ export function useLoad<Answer>(
   const [outcome, setOutcome] = useState<Outcome<Found<Answer>>>();
   const [runs] = useState(createRuns);
   const isAsked = useRef(false);
+  /** As it is by now: whoever calls `change` may have begun before this load. */
+  const isUnderWay = useRef(false);
 
   const shown = outcome?.key === key ? outcome : undefined;
 
@@ -80,12 +82,14 @@ export function useLoad<Answer>(
     const isKnown = shown?.data !== undefined;
     const tells = isAsked.current && isKnown;
     isAsked.current = false;
+    isUnderWay.current = true;
     const patience = setTimeout(() => {
       if (run.isCurrent() && !isKnown) setOutcome({ key, attempt, error: noReply(true) });
     }, PATIENCE);
     void find(load, needsAccount).then((found) => {
       clearTimeout(patience);
       if (!run.isCurrent()) return;
+      isUnderWay.current = false;
       if (tells && found.error) tellFailure(found.error);
       setOutcome((shown) => ({ ...(shown?.key === key && { data: shown.data }), ...found, key, attempt }));
     });
@@ -108,7 +112,7 @@ export function useLoad<Answer>(
   function change(edit: (data: Found<Answer>) => Found<Answer>) {
     setOutcome((last) => (last?.key === key && last.data !== undefined ? { ...last, data: edit(last.data) } : last));
     // An answer on its way doesn't know of the change yet.
-    if (loading) renew();
+    if (isUnderWay.current) renew();
   }
 
   return {
