@@ -130,7 +130,12 @@ test('a link to a tab asks before it closes a form with unsaved changes', async 
   fireEvent.changeText(await findByLabelText('Your Feedback'), 'The grid jumps');
   await settled();
 
-  listeners.forEach((listener) => listener({ url: 'vuq://schedule' }));
+  const follow = (url: string) => listeners.forEach((listener) => listener({ url }));
+  // This one only brings the app to the front.
+  follow('vuq://');
+  await settled();
+  expect(queryByDisplayValue('The grid jumps')).toBeTruthy();
+  follow('vuq://schedule');
   const question = await new Promise<QueuedDialog>((ask) => subscribeAndroidAlertQueue(([first]) => first && ask(first)));
   expect(queryByDisplayValue('The grid jumps')).toBeTruthy();
   dismissAndroidAlert(question.id);

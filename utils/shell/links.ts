@@ -105,8 +105,12 @@ export function vuqUrlToInAppPath(link: string): string | undefined {
   return page + url.search;
 }
 
-/** Whether a link of ours opens among the tabs or right above them, where no other page stays open. */
-export const closesPages = (link: string) => /^\/(\(tabs\)|document-detail)/.test(vuqUrlToInAppPath(link) ?? '');
+/**
+ * Whether a link of ours opens among the tabs or right above them, where no other page stays open. One that names no page
+ * opens the first tab.
+ */
+export const closesPages = (link: string) =>
+  /^vuq:\/+($|[?#])/.test(link) || /^\/(\(tabs\)|document-detail)/.test(vuqUrlToInAppPath(link) ?? '');
 
 /** A document's link may carry the session of the web page that it was opened from. */
 export function takeDocumentToken(link: string): { link: string; token?: string } {
