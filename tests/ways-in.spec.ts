@@ -83,7 +83,11 @@ test('what leads into the app costs nothing that was typed, unless the student l
   await answer('Confirm');
   await expect(page).toHaveURL(/help-feedback$/);
   await expect(text).toHaveValue('The grid jumps');
+  // The newest way in counts, also while the one before is still asked about.
+  await call(app, 'action:documents');
+  await expect(app.dialog).toBeVisible();
   await call(app, 'action:import');
+  await page.waitForTimeout(500);
   await answer('Discard');
   await expect(page).toHaveURL(/schedule-import$/);
 });

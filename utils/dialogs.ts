@@ -207,9 +207,15 @@ export const askForText = (question: {
     }),
   );
 
+/** Closes an equal question that is still open: the newest counts, which may be about something else. */
+export function giveUpEarlier(title: string, message?: string) {
+  const earlier = findWaiting(title, message);
+  if (earlier && dismissAndroidAlert(earlier.id)) earlier.options?.onDismiss?.();
+}
+
 /**
- * Offers several answers, with their texts; closing the dialog in any other way answers `undefined`. So does asking once more,
- * and then the newest counts: it may be about something else.
+ * Offers several answers, with their texts; closing the dialog in any other way answers `undefined`, and so does asking once
+ * more.
  */
 export const choose = <Answer extends string>(question: {
   title: string;
@@ -218,8 +224,7 @@ export const choose = <Answer extends string>(question: {
   cancelText?: string;
 }): Promise<Answer | undefined> =>
   new Promise((choice) => {
-    const earlier = findWaiting(question.title, question.message);
-    if (earlier && dismissAndroidAlert(earlier.id)) earlier.options?.onDismiss?.();
+    giveUpEarlier(question.title, question.message);
     Alert.alert(
       question.title,
       question.message,

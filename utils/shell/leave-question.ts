@@ -3,37 +3,33 @@ import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent } from 'react';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
-import { Alert } from '@/utils/dialogs';
+import { Alert, giveUpEarlier } from '@/utils/dialogs';
 import { insteadOfBrowserBack } from './browser-back';
 
 /** Whether anything was changed in a form. */
 export const isChanged = (before: unknown, now: unknown) => JSON.stringify(before) !== JSON.stringify(now);
 
-let isAsking = false;
-
 /**
- * What becomes of unsaved changes when their form is left. Nothing when the student goes on editing. What goes to others
- * isn't sent in passing: without a `message` it can only be dropped.
+ * What becomes of unsaved changes when their form is left. Nothing when the student goes on editing, or is asked anew. What
+ * goes to others isn't sent in passing: without a `message` it can only be dropped.
  */
 export function askAboutChanges(message?: TextKey) {
-  return new Promise<'save' | 'discard' | undefined>((resolve) => {
-    if (isAsking) return resolve(undefined);
-    isAsking = true;
-    const answer = (given?: 'save' | 'discard') => () => {
-      isAsking = false;
-      resolve(given);
-    };
+  const title = translate('schedule.settings.unsavedDisplaySettingsTitle');
+  const text = translate(message ?? 'common.unsentMessage');
+  // A link may come while the way back is still asked about.
+  giveUpEarlier(title, text);
+  return new Promise<'save' | 'discard' | undefined>((resolve) =>
     Alert.alert(
-      translate('schedule.settings.unsavedDisplaySettingsTitle'),
-      translate(message ?? 'common.unsentMessage'),
+      title,
+      text,
       [
-        { text: translate('schedule.settings.continueEditing'), style: 'cancel', onPress: answer() },
-        { text: translate('schedule.settings.discardChanges'), style: 'destructive', onPress: answer('discard') },
-        ...(message ? [{ text: translate('common.save'), onPress: answer('save') }] : []),
+        { text: translate('schedule.settings.continueEditing'), style: 'cancel', onPress: () => resolve(undefined) },
+        { text: translate('schedule.settings.discardChanges'), style: 'destructive', onPress: () => resolve('discard') },
+        ...(message ? [{ text: translate('common.save'), onPress: () => resolve('save') }] : []),
       ],
-      { onDismiss: answer() },
-    );
-  });
+      { onDismiss: () => resolve(undefined) },
+    ),
+  );
 }
 
 /** Closes the form on a sheet. With unsaved changes it asks first. */
