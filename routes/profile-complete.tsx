@@ -30,7 +30,8 @@ export default function ProfileCompleteScreen() {
   const insets = useSafeAreaInsets();
   const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom ?? 0;
   const { then, ...origin } = useLocalSearchParams<{ from?: string; provider?: string; then?: string }>();
-  const entry = entryOf(origin);
+  // Another link may lead here, where the form is half filled in.
+  const [entry] = useState(() => entryOf(origin));
   const [index, setIndex] = useState(0);
   const { isReady, steps, submitting, submit, leave, ...profile } = useProfileForm(entry);
   const { form, change } = profile;

@@ -92,6 +92,15 @@ test('what leads into the app costs nothing that was typed, unless the student l
   await expect(page).toHaveURL(/schedule-import$/);
 });
 
+test('a link for those who have just signed in doesn’t shorten a profile that is being edited', async ({ app, page }) => {
+  await app.open('/profile-complete', { as: 'lin@example.edu' });
+  for (let step = 0; step < 4; step++) await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('textbox').fill('I paint');
+  await call(app, 'vuq://profile-complete?from=login');
+  await expect(page).toHaveURL(/from=login/);
+  await expect(page.getByRole('textbox')).toHaveValue('I paint');
+});
+
 test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {
   const { documents } = app.server.data.areas.documents as { documents: { _id: string; schoolId: string }[] };
   const ids = documents.filter(({ schoolId }) => !schoolId).map(({ _id }) => _id);
