@@ -110,6 +110,20 @@ test('a new student who signs in after another one’s session has ended finds n
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });
 
+test('nor does one who signs in by the link of a document', async ({ app, page }) => {
+  await app.open('/help-feedback', { as: LIN });
+  await page.getByRole('textbox').first().fill('My secret');
+  endSessions(app);
+  await page.getByRole('button', { name: 'Send Feedback' }).click();
+  await app.dialog.getByRole('button').click();
+  const { documents } = app.server.data.areas.documents as { documents: { _id: string; schoolId: string }[] };
+  const link = `vuq://document-detail?id=${documents.find(({ schoolId }) => !schoolId)!._id}&token=${app.server.signIn('claire@example.edu')}`;
+  await page.evaluate((hash) => void (location.hash = hash), encodeURIComponent(link));
+  await app.dialog.getByRole('button', { name: 'Sign In' }).click();
+  await expect(page).toHaveURL(/document-detail/);
+  expect(await page.getByRole('textbox', { includeHidden: true }).evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value))).not.toContain('My secret');
+});
+
 test('a document that arrives after its student has signed out is theirs, and the next one hears nothing of it', async ({ app, page }) => {
   const { documents } = app.server.data.areas.documents as { documents: { _id: string; title: string }[] };
   const { _id: id } = documents.find(({ title }) => title.startsWith('宏观经济学'))!;

@@ -6,6 +6,7 @@ import { TOKEN_CONFIG } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import { maskEmailForDisplay } from './email';
+import { leaveSignIn } from './sign-in';
 
 /** Then the document opens without an answer. */
 const PATIENCE = 8_000;
@@ -26,7 +27,9 @@ export async function offerSharedSession(token: string) {
     message: [address, translate('login.signInAsHint')].filter(Boolean).join('\n\n'),
     confirmText: translate('login.loginButton'),
   });
-  if (isOwn && !(await tokenManager.getToken())) await tokenManager.setToken(token, owner);
+  if (!isOwn || (await tokenManager.getToken())) return;
+  // What another student has begun doesn't wait below the document.
+  if (!(await tokenManager.setToken(token, owner))) leaveSignIn();
 }
 
 async function findOwner(token: string): Promise<UserProfile | undefined> {
