@@ -42,10 +42,11 @@ export function useSchoolInfo() {
     }
     void attempt(async (isHere) => {
       const token = await tokenManager.getToken();
-      const { data } = await saveProfile(schoolInfoChanges(form, known));
+      const changes = schoolInfoChanges(form, known);
+      const { data } = await saveProfile(changes);
       await rememberProfile(token, (last) => ({
         ...(last ?? profile.data),
-        ...form,
+        ...changes,
         school_id: data?.school_id ?? form.school_id,
         school_name: data?.school_name ?? form.school_name,
         school_info_changes_remaining: data?.school_info_changes_remaining,

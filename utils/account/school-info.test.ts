@@ -2,15 +2,15 @@ import { canSaveSchoolInfo, enrollmentYears, remainingChangesOf, schoolInfoChang
 
 const NONE = schoolInfoOf({ enrollment_year: 0 });
 const NORDHAVEN = { school_id: 'a1', school_name: 'Nordhaven University', department: 'Law', enrollment_year: 2025 };
-const { department } = NORDHAVEN;
+const { department, school_name } = NORDHAVEN;
 
 test.each([
   ['nothing changed', NORDHAVEN, NORDHAVEN, undefined],
   ['a department without a school', { ...NONE, department }, NONE, undefined],
-  ['a first school', { ...NONE, school_name: 'Typed' }, NONE, { ...NONE, school_name: 'Typed' }],
+  ['a first school', { ...NONE, school_name: 'Typed' }, NONE, { school_id: '', school_name: 'Typed' }],
   ['another year', { ...NORDHAVEN, enrollment_year: 2024 }, NORDHAVEN, { enrollment_year: 2024 }],
   ['no department any more', { ...NORDHAVEN, department: '' }, NORDHAVEN, { department: '' }],
-  ['a listed school of the same name', { ...NORDHAVEN, school_id: 'b2' }, NORDHAVEN, { ...NORDHAVEN, school_id: 'b2' }],
+  ['a listed school of the same name', { ...NORDHAVEN, school_id: 'b2' }, NORDHAVEN, { school_id: 'b2', school_name }],
 ])('%s', (_, form, known, sent) => {
   expect(canSaveSchoolInfo(form, known) ? schoolInfoChanges(form, known) : undefined).toEqual(sent);
 });

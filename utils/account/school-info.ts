@@ -39,8 +39,11 @@ export const canSaveSchoolInfo = (form: SchoolInfoForm, known: SchoolInfoForm): 
  * What the server is told. An unchanged school isn't sent: it must not count as one of the year's changes. Nor is anything
  * else that wasn't changed here: it may be newer on the server, or on its way there.
  */
-export const schoolInfoChanges = (form: SchoolInfoForm, known: SchoolInfoForm): Partial<SchoolInfoForm> =>
-  isSchoolChanged(form, known) ? form : changesOf(known, form);
+export const schoolInfoChanges = (form: SchoolInfoForm, known: SchoolInfoForm): Partial<SchoolInfoForm> => ({
+  ...changesOf(known, form),
+  // Its id and name belong together.
+  ...(isSchoolChanged(form, known) && { school_id: form.school_id, school_name: form.school_name }),
+});
 
 /** This year first. */
 export const enrollmentYears = (today: Date): number[] =>
