@@ -9,9 +9,10 @@ import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
+import { afterOpenForms } from '@/utils/shell/leave-question';
 
-/** Closes everything above the tabs. */
-const goHome = () => router.dismissTo('/(tabs)');
+/** Closes everything above the tabs. A wrong link may have led here from a form. */
+const goHome = () => afterOpenForms(() => router.dismissTo('/(tabs)'));
 
 export default function NotFoundScreen() {
   const { t } = useLanguage();

@@ -83,6 +83,11 @@ test('what leads into the app costs nothing that was typed, unless the student l
   await answer('Confirm');
   await expect(page).toHaveURL(/help-feedback$/);
   await expect(text).toHaveValue('The grid jumps');
+  await call(app, 'vuq://schedule-nowhere');
+  await page.getByRole('button', { name: 'Back to Home' }).click();
+  await answer('Keep Editing');
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await expect(text).toHaveValue('The grid jumps');
   // The newest way in counts, also while the one before is still asked about.
   await call(app, 'action:documents');
   await expect(app.dialog).toBeVisible();
