@@ -19,14 +19,18 @@ test('a newcomer is led once through the timetable', async ({ app, page }) => {
   await expect(card('Change Week')).toBeHidden();
 });
 
-test('who comes from Home to import a timetable finds the ways to do so, and the tour afterwards', async ({ app, page }) => {
-  await app.open('/', { as: 'emil@example.edu' });
+test('who comes from Home to import a timetable finds the ways to do so, then the tour of each page that opens', async ({ app, page }) => {
+  await app.open('/', { as: 'mei@example.edu' });
   await page.getByRole('button', { name: 'Import Schedule' }).click();
   await expect(page.getByRole('button', { name: 'From Excel file' })).toBeVisible();
   const tour = page.getByRole('dialog', { name: 'Change Week' });
   await page.waitForTimeout(500);
   await expect(tour).toBeHidden();
-  await app.escape();
+  await page.getByRole('button', { name: 'From school system' }).click();
+  // The school's notice comes first.
+  await app.dialog.getByRole('button').click();
+  await page.getByRole('dialog', { name: 'Import Workflow' }).getByRole('button', { name: 'Skip' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
   await expect(tour).toBeVisible();
 });
 

@@ -46,16 +46,17 @@ export async function resetTourCompletion() {
 function useTourGuide() {
   const [currentConfig, setCurrentConfig] = useState(TOUR_GUIDE_CONFIG);
   const [isActive, setActive] = useState(false);
-  const engaged = useRef(false);
+  const engaged = useRef<Tour>(undefined);
 
   async function start(tour: Tour) {
-    const isOver = () => engaged.current || completed.has(tour.id);
+    // Only the page in front asks: its tour takes the place of one that waits for its own page.
+    const isOver = () => engaged.current === tour || completed.has(tour.id);
     if (isOver()) return;
     const done = await stored.tourCompleted(tour.id).get().catch(() => null);
     if (done === 'true') completed.add(tour.id);
-    // Another tour may have begun while the store was read.
+    // It may have begun while the store was read.
     if (isOver()) return;
-    engaged.current = true;
+    engaged.current = tour;
     setCurrentConfig(tour);
     setActive(true);
   }
@@ -63,7 +64,7 @@ function useTourGuide() {
   function stop() {
     if (!engaged.current) return;
     completed.add(currentConfig.id);
-    engaged.current = false;
+    engaged.current = undefined;
     setActive(false);
     stored
       .tourCompleted(currentConfig.id)
@@ -76,7 +77,9 @@ function useTourGuide() {
 
 /** Shows the guided tours. Every screen below can mark its elements and ask for a tour. */
 export function TourGuideProvider({ children }: { children: ReactNode }) {
-  const { currentConfig, isActive, start, stop } = useTourGuide();
+  const { currentConfig, isActive: isWanted, start, stop } = useTourGuide();
+  // The student may have to sign in first, or has gone on to a page with a tour of its own.
+  const isActive = usePathname() === currentConfig.path && isWanted;
   const screen = useRef<View>(null);
 
   /** Where an element stands on the screen; nothing when it isn't there. */
@@ -108,18 +111,17 @@ export function TourGuideProvider({ children }: { children: ReactNode }) {
         {children}
       </View>
       {isActive && (
-        <WhenInFront path={currentConfig.path}>
+        <WhenUncovered>
           <Spotlight steps={currentConfig.steps} locate={locate} onStop={stop} />
-        </WhenInFront>
+        </WhenUncovered>
       )}
     </TourContext>
   );
 }
 
-/** A tour waits while a message or another page is in front: the student may have to sign in first, or choose a school. */
-function WhenInFront({ path, children }: { path: string; children: ReactNode }) {
-  const isCovered = useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
-  return usePathname() === path && !isCovered && children;
+/** A tour waits while a message is in front: the student may have to choose a school first. */
+function WhenUncovered({ children }: { children: ReactNode }) {
+  return !useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen) && children;
 }
 
 /** Android measures from below the status bar or from the screen's edge; so two frames are compared. */
