@@ -27,6 +27,10 @@ test('Lin sees this week, swipes on, returns and picks another week', async ({ a
   const thisWeek = await shownWeek(page);
   const back = page.getByRole('button', { name: 'Back to Current Week' });
   await expect(back).toBeHidden();
+  // Where it hangs in other weeks there is a free place now.
+  const { x, y, width, height } = (await page.getByLabel('Back to Current Week').boundingBox())!;
+  await page.mouse.click(x + width - 20, y + height / 2);
+  await expect(page.getByRole('button', { name: 'Add Course' })).not.toHaveCount(1);
 
   await swipe(page);
   await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);

@@ -21,7 +21,7 @@ export function ThisWeekButton({ isAway, onPress, tourId = '' }: ThisWeekButtonP
   return (
     <Animated.View style={[styles.place, fade, isAway ? styles.shown : styles.hidden]} aria-hidden={!isAway}>
       <TourElement elementId={tourId}>
-        <Pressable label={text} disabled={!isAway} style={styles.reach} onPress={onPress}>
+        <Pressable label={text} disabled={!isAway} style={[styles.reach, !isAway && styles.out]} onPress={onPress}>
           <View style={styles.button}>
             <Text style={styles.text}>{(/\s/.test(text) ? text.split(/\s+/) : [...text]).join('\n')}</Text>
           </View>
@@ -40,6 +40,8 @@ const styles = StyleSheet.create({
   place: { position: 'absolute', top: '55%', right: 0, marginTop: -REACH },
   shown: { opacity: 1 },
   hidden: { opacity: 0, pointerEvents: 'none' },
+  /** In the browser the parts of a disabled button take touches all the same, and the cells beneath would hear nothing. */
+  out: { pointerEvents: 'none' },
   reach: { paddingVertical: REACH, paddingLeft: REACH, backgroundColor: UNSEEN },
   button: {
     paddingVertical: 10,
