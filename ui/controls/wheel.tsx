@@ -26,7 +26,7 @@ interface WheelProps<Value extends string | number> {
   label: string;
   items: readonly PickerItem<Value>[];
   value: Value;
-  /** Smaller texts, where several wheels share the room. */
+  /** Smaller texts, where several wheels share the room: "Wednesday" just fits, so they don't grow with the phone's. */
   dense?: boolean;
   /** Long labels take two lines of smaller texts. */
   wraps?: boolean;
@@ -186,7 +186,7 @@ const Row = memo(function Row({ text, row, passing, dense, wraps, onPress }: Row
     <PlatformPressable {...UNREACHABLE} accessible={false} style={styles.row} onPress={() => onPress(row)}>
       <Text
         numberOfLines={wraps ? 2 : 1}
-        maxFontSizeMultiplier={wraps ? 1 : 1.4}
+        maxFontSizeMultiplier={wraps || dense ? 1 : 1.4}
         style={[styles.text, passing && styles.passing, dense && styles.dense, wraps && styles.wrapped]}
       >
         {text}
