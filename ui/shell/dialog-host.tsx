@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Platform, ScrollView, View, type TextStyle, type ViewStyle } from 'react-native';
+import { Platform, ScrollView, useWindowDimensions, View, type TextStyle, type ViewStyle } from 'react-native';
 import { Overlay } from '@/ui/controls/overlay';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
@@ -35,6 +35,7 @@ export function AndroidAlertHost() {
 
 function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   const styles = useStyles();
+  const lineHeight = LINE_HEIGHT * useWindowDimensions().fontScale;
   const [typed, setTyped] = useState(dialog.kind === 'prompt' ? dialog.defaultValue : '');
   const mainButton = useRef<View>(null);
   const { kind, title, message, buttons } = dialog;
@@ -86,7 +87,8 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
               style={styles.input}
             />
           ) : message ? (
-            <ScrollView style={styles.messageArea}>
+            // A longer text is cut in the middle of a line: so one sees that it goes on.
+            <ScrollView style={{ maxHeight: (Math.floor(MESSAGE_ROOM / lineHeight) + 0.5) * lineHeight }}>
               {/* It may say what the student wrote, and couldn't save. */}
               <Text selectable id="dialog-message" style={styles.message}>{message}</Text>
             </ScrollView>
@@ -111,6 +113,10 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   );
 }
 
+const LINE_HEIGHT = 22;
+/** Above the buttons of a small phone. */
+const MESSAGE_ROOM = 253;
+
 const useStyles = makeStyles((theme, isDark) => {
   const ink = isDark ? '#FFFFFF' : '#111827';
   const fill = (backgroundColor: string): ViewStyle => ({ backgroundColor });
@@ -126,9 +132,7 @@ const useStyles = makeStyles((theme, isDark) => {
     },
     content: { gap: 10, paddingTop: 4 },
     title: { color: ink, fontSize: 18, lineHeight: 25, fontWeight: '700', textAlign: 'center' },
-    /** A longer text is cut in the middle of its twelfth line: so one sees that it goes on. */
-    messageArea: { maxHeight: 253 },
-    message: { color: isDark ? '#AEAEB2' : '#5B6475', fontSize: 15, lineHeight: 22, textAlign: 'center' },
+    message: { color: isDark ? '#AEAEB2' : '#5B6475', fontSize: 15, lineHeight: LINE_HEIGHT, textAlign: 'center' },
     input: {
       minHeight: 48,
       borderRadius: 12,
