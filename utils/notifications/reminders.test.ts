@@ -136,13 +136,17 @@ test.each([
   expect(plannedPushes(server.data, lin, MONDAY)).toEqual(pushes);
 });
 
-test('a new term takes the first place from one that is over', async () => {
+test('a new term takes the first place from one that is over, with the choices made on whatever phone', async () => {
   const lin = accountOf('lin@example.edu');
-  const last = tablesOf(lin.email);
+  await loadReminders();
   server.data.tables.forEach((table) => (table.startDate = '2026-02-23'));
+  await scheduleApi.reorderTables(tablesOf(lin.email).reverse());
+  const last = tablesOf(lin.email);
+  server.data.configs[last[0]] = { reminderMinutes: 30 };
   await saveImport(botany, 'parse');
   await inOrder(async () => {});
-  expect(tablesOf(lin.email)).toEqual([expect.anything(), ...last]);
+  const [first, ...others] = tablesOf(lin.email);
+  expect([others, server.data.configs[first].reminderMinutes]).toEqual([last, 30]);
 });
 
 test('a term that is imported once more rings once, also after one of its tables is deleted', async () => {

@@ -46,6 +46,8 @@ export const preferOnlyClasses = (tableId: string): Promise<void> =>
   inOrder(async () => {
     try {
       const tables = await askForTables(SOON);
+      // Another phone may have put one first: the reminders stand with that.
+      await keepTableList(tables);
       const own = tables.find(({ id }) => id === tableId);
       if (!own || own.isDefault) return;
       const others = tables.filter((table) => table !== own);
