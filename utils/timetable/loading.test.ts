@@ -72,6 +72,17 @@ test('a phone without room shows the timetable and takes changes all the same, a
   }
 });
 
+test('a table that is chosen while the server is asked for the usual one stays chosen', async () => {
+  await stored.currentTableId.remove();
+  await stored.defaultTableId.remove();
+  let choose = () => {};
+  server.faults.add({ path: '/api/schedule', until: new Promise<void>((chosen) => (choose = chosen)), times: 1 });
+  const found = findOrCreateCurrentTableId();
+  await stored.currentTableId.set('chosen');
+  choose();
+  expect([await found, await stored.defaultTableId.get()]).toEqual(['chosen', tableId]);
+});
+
 test('a refused list of tables makes no new table', async () => {
   const tables = () => server.data.tables.length;
   const before = tables();

@@ -34,8 +34,9 @@ export async function findOrCreateCurrentTableId(options?: RequestOptions): Prom
   const id = getId(await scheduleApi.getOrCreateDefaultTable(options));
   // Whoever has signed in since then has tables of their own.
   if (!id || (await tokenManager.getToken()) !== session) return null;
-  await Promise.all([stored.currentTableId.set(id), stored.defaultTableId.set(id)]);
-  return id;
+  await stored.defaultTableId.set(id);
+  // Another one may have been imported or chosen meanwhile.
+  return findCurrentTableId();
 }
 
 export interface LoadOptions extends RequestOptions {
