@@ -9,6 +9,10 @@ const runNext = (task: () => void) =>
 
 /** Runs a task as soon as the next frame is painted; answers with what calls it off. */
 export function afterPaint(task: () => void): () => void {
-  const frame = requestAnimationFrame(() => runNext(task));
-  return () => cancelAnimationFrame(frame);
+  let isCalledOff = false;
+  const frame = requestAnimationFrame(() => runNext(() => !isCalledOff && task()));
+  return () => {
+    isCalledOff = true;
+    cancelAnimationFrame(frame);
+  };
 }
