@@ -8,6 +8,7 @@ import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
+import { afterOpenForms } from '@/utils/shell/leave-question';
 import { useBusy } from '@/utils/shell/use-busy';
 import { whenInFront } from '@/utils/shell/when-in-front';
 import { refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
@@ -115,5 +116,6 @@ const tellTabs = () =>
 
 async function showTimetable() {
   await tellTabs();
-  router.dismissTo('/(tabs)/schedule');
+  // A file of another app may have led here from a form with unsaved changes.
+  afterOpenForms(() => router.dismissTo('/(tabs)/schedule'));
 }
