@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, Platform, View } from 'react-native';
 import { communityApi, type PostMode } from '@/api/community';
@@ -27,6 +27,7 @@ import { useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useLoad } from '@/utils/shell/use-load';
+import { whenInFront } from '@/utils/shell/when-in-front';
 
 interface Draft {
   mode: PostMode;
@@ -41,6 +42,7 @@ export default function CommunityComposeScreen() {
   const { theme } = useTheme();
   const styles = useStyles();
   const { side, height, lift, tile } = useFloating();
+  const navigation = useNavigation();
   const { kind } = useLocalSearchParams<{ kind?: string }>();
   const preset = getPreset(normalizeSocialKind(kind));
   const { profile } = useOwnProfile();
@@ -77,7 +79,7 @@ export default function CommunityComposeScreen() {
   }
 
   const publish = () =>
-    attempt(async (isHere) => {
+    attempt(async () => {
       if (!isReady || !(await hasAccount())) return;
       const content = text.trim();
       const images = pictures.map(({ url = '' }, order) => ({ url, order }));
@@ -89,8 +91,8 @@ export default function CommunityComposeScreen() {
         isIt: (post) => (post.body ?? '') === content && (post.images?.length ?? 0) === images.length,
       });
       published.set({ count: published.get().count + 1 });
-      // Who has gone back meanwhile isn't led back once more.
-      if (!isHere()) return;
+      // Below another page it waits for the way back: else it would stand there ready to be published once more.
+      await new Promise<void>((isBack) => whenInFront(navigation, isBack));
       // Opened again after a failure, the page lies above any other: the plaza shows that it worked.
       if (router.canGoBack() && !typed) router.back();
       else router.replace('/community');

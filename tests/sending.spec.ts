@@ -68,6 +68,23 @@ for (const form of FORMS) {
   });
 }
 
+test('a post that is sent while another page lies above its form is gone from there on the way back', async ({ app, page }) => {
+  await app.open('/community', LIN);
+  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await page.getByRole('textbox', { name: FORMS[0].field }).fill(TEXT);
+  const covered = createMoment();
+  app.server.faults.add({ path: '/api/community', method: 'POST', times: 1, until: covered.hasCome });
+  await page.getByRole('button', { name: 'Publish', exact: true }).click();
+  await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-settings')));
+  await expect(page).toHaveURL(/schedule-settings/);
+  const sent = page.waitForResponse((response) => response.request().method() === 'POST');
+  covered.come();
+  await (await sent).finished();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/community$/);
+  await expect(page.getByRole('button', { name: TEXT })).toBeVisible();
+});
+
 test('what hasn’t been sent isn’t dropped by a step back', async ({ app, page }) => {
   await app.open('/', LIN);
   for (const { page: address, field } of [FORMS[0], FORMS[3]]) {

@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { userApi } from '@/api/user';
 import { translate } from '@/i18n/lookup';
@@ -17,6 +17,7 @@ import { createRuns } from '@/utils/shell/runs';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
+import { whenInFront } from '@/utils/shell/when-in-front';
 import { getReferencedId } from '@/utils/timetable/rows';
 
 const EMPTY = { title: '', description: '', category: '' };
@@ -32,6 +33,7 @@ interface Draft {
 /** A document on its way into the library. `handedOver` is a file that another app gave. */
 export function useUpload(handedOver: string | undefined) {
   const { t } = useLanguage();
+  const navigation = useNavigation();
   const profile = useLoad(() => userApi.getProfile(), [], { needsAccount: true });
   const schoolId = getReferencedId(profile.data?.school_id).trim();
   const schoolName = profile.data?.school_name?.trim() ?? '';
@@ -108,7 +110,7 @@ export function useUpload(handedOver: string | undefined) {
   ];
 
   const submit = () =>
-    attempt(async (isHere) => {
+    attempt(async () => {
       if (!(await ensureSignedIn())) return;
       const [, complaint] = missing.find(([isMissing]) => isMissing) ?? [];
       if (complaint || !file) return toastError(t(complaint ?? 'documentUpload.selectFileFirst'));
@@ -120,7 +122,9 @@ export function useUpload(handedOver: string | undefined) {
       const details = { title, description, category, is_general: isGeneral, school_id: isGeneral ? null : schoolId };
       await uploadDocument(file, details, once, show).finally(() => setStep(undefined));
       toastSuccess(t('documentUpload.submitSuccess'));
-      if (isHere()) goBack();
+      // Below another page it waits for the way back: else it would stand there ready to be sent once more.
+      await new Promise<void>((isBack) => whenInFront(navigation, isBack));
+      goBack();
     });
 
   return {
