@@ -100,18 +100,37 @@ test('a step in a frame can be taken back: a phone tells of it only along with t
   expect(browser.state.get().canGoBack).toBe(true);
 });
 
-test('a page whose memory Android took while another app was in front is there again on the way back', () => {
+test('a page whose memory Android took meanwhile is there again on the way back; one that is gone in front has failed', () => {
   let turnTo: (state: 'active' | 'background') => void = () => {};
   AppState.currentState = 'active';
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, hear) => {
     turnTo = (state) => act(() => hear(state));
     return { remove() {} } as ReturnType<typeof AppState.addEventListener>;
   });
-  const { getByTestId } = render(<AppWebView testID="page" source={{ uri: 'https://morvik.example' }} />);
-  const page = getByTestId('page');
+  const handle = createRef<AppWebViewHandle>();
+  const fail = jest.fn();
+  const { getByTestId } = render(
+    <AppWebView ref={handle} testID="page" source={{ uri: 'https://morvik.example' }} onError={fail} />,
+  );
+  let last = getByTestId('page');
+  const isNew = () => last !== (last = getByTestId('page'));
+  const lose = () => fireEvent(last, 'renderProcessGone', { nativeEvent: { didCrash: false } });
+
   turnTo('background');
-  fireEvent(page, 'renderProcessGone', { nativeEvent: { didCrash: false } });
-  expect(getByTestId('page')).toBe(page);
+  lose();
+  expect(isNew()).toBe(false);
   turnTo('active');
-  expect(getByTestId('page')).not.toBe(page);
+  expect(isNew()).toBe(true);
+  // A sleeping app hears of it only when it's awake.
+  turnTo('background');
+  turnTo('active');
+  lose();
+  expect(isNew()).toBe(true);
+  expect(fail).not.toHaveBeenCalled();
+
+  lose();
+  expect(fail).toHaveBeenCalledTimes(1);
+  expect(isNew()).toBe(false);
+  act(() => handle.current?.reload());
+  expect(isNew()).toBe(true);
 });

@@ -43,16 +43,21 @@ export function AppWebView({
 }: AppWebViewProps) {
   const webView = useRef<WebView>(null);
   /**
-   * While another app is in front, Android may take the memory of a page. What is left of its web view stays white and
-   * doesn't even reload, so the student who comes back gets a new one.
+   * While another app is in front, Android may take the memory of a page, and often tells it only on the way back. What is
+   * left of its web view stays white and doesn't even reload. So each way back is good for one new view; without that, a
+   * page that is gone has failed: it may be too much for the phone each time.
    */
-  const [life, live] = useState({ number: 0, isOver: false });
-  if (useIsForeground() && life.isOver) live({ number: life.number + 1, isOver: false });
+  const [life, live] = useState({ number: 0, isOver: false, mayBegin: false });
+  const isForeground = useIsForeground();
+  const beginAnew = () => live({ number: life.number + 1, isOver: false, mayBegin: false });
+  if (!isForeground && !life.mayBegin) live({ ...life, mayBegin: true });
+  if (isForeground && life.isOver && life.mayBegin) beginAnew();
   /** Where a page is missing that no reload would bring. */
   const missing = useRef<string>(undefined);
   useImperativeHandle(ref, () => ({
     ...(webView.current as AppWebViewHandle),
     reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
+    ...(life.isOver && { reload: beginAnew, goBack: beginAnew }),
   }));
   const { bar, follower } = useLoadBar(webView, {
     showTopProgress,
@@ -158,7 +163,13 @@ export function AppWebView({
         onMessage={(event) => {
           if (!follower?.takeMessage(event.nativeEvent.data)) onMessage?.(event);
         }}
-        onRenderProcessGone={() => live({ ...life, isOver: true })}
+        onRenderProcessGone={(event) => {
+          live({ ...life, isOver: true });
+          if (!isForeground || life.mayBegin) return;
+          // The phone gives no reason.
+          const nativeEvent = { code: 0, description: '', ...event.nativeEvent };
+          fail({ ...event, nativeEvent } as object as WebViewErrorEvent);
+        }}
       />
       {bar}
     </View>
