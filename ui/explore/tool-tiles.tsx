@@ -38,6 +38,8 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
   const navigation = useNavigation();
   const [isRunning, whileRunning] = useBusy();
   const isFavorite = explore.useValue(({ favorites }) => favorites.includes(item.id));
+  /** For its site. Any other tool opens at once, and its sign would only flicker. */
+  const isWaiting = isRunning && item.action?.appendAuthContext === true;
   const title = resolveRemoteText(item.title, currentLanguage);
   const description = resolveRemoteText(item.description, currentLanguage);
 
@@ -45,11 +47,11 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
     <View style={{ width }}>
       <Pressable
         label={description ? `${title}, ${description}` : title}
-        aria-busy={isRunning}
+        aria-busy={isWaiting}
         style={styles.tile}
         onPress={() => whileRunning(() => runExploreAction(item, currentLanguage, navigation.isFocused))}
       >
-        {isRunning ? (
+        {isWaiting ? (
           <View style={styles.block}>
             <ActivityIndicator color="#1677FF" />
           </View>
