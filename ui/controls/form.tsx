@@ -10,7 +10,7 @@ import { Pressable } from './pressable';
 import { ScheduleWheelPickerModal } from './schedule-wheel-picker-modal';
 import { Slider } from './slider';
 import { AppSwitch } from './switch';
-import { Text } from './text';
+import { BALANCED, Text } from './text';
 import { TextInput, type TextInputProps } from './text-input';
 import type { PickerItem } from './wheel';
 
@@ -301,7 +301,7 @@ export function ActionRow({ title, label = title, destructive, disabled, onPress
   return (
     <Pressable label={label} disabled={disabled} onPress={onPress} style={[styles.row, styles.actionRow]}>
       <Text
-        textBreakStrategy="balanced"
+        {...BALANCED}
         style={[styles.actionText, destructive && styles.destructive, disabled && styles.faded]}
       >
         {title}

@@ -3,7 +3,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { Button, type ButtonProps } from './button';
 import { Icon, type IconName } from './icon';
 import { isMascotMood, Mascot, type MascotMood } from './mascot';
-import { Text } from './text';
+import { BALANCED, Text } from './text';
 
 export interface HintCardProps {
   /** The mascot in its mood, or an icon for what isn't about the student's own things. */
@@ -30,11 +30,11 @@ export function HintCard({ picture, text, hint, action }: HintCardProps) {
       )}
       {/* Said as soon as it appears. */}
       <View accessible role="alert" aria-live="polite" style={styles.texts}>
-        <Text variant="heading" style={styles.text}>
+        <Text {...BALANCED} variant="heading" style={styles.text}>
           {text}
         </Text>
         {hint && (
-          <Text variant="secondary" style={styles.text}>
+          <Text {...BALANCED} variant="secondary" style={styles.text}>
             {hint}
           </Text>
         )}
@@ -55,5 +55,5 @@ const useStyles = makeStyles((theme) => ({
     backgroundColor: theme.card,
   },
   texts: { gap: 8, alignItems: 'center' },
-  text: { textAlign: 'center', maxWidth: 300 },
+  text: { textAlign: 'center', maxWidth: 320 },
 }));

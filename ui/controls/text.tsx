@@ -15,6 +15,9 @@ export interface TextProps extends PlatformTextProps {
 /** A text inside a text takes its colour from there. */
 export const InsideText = createContext(false);
 
+/** For a few centred words: lines of much the same length, never one of a single sign. Android would tear words apart for it. */
+export const BALANCED = { textBreakStrategy: 'balanced', android_hyphenationFrequency: 'none' } as const;
+
 const PAGE_TITLES = new Set(['display', 'title']);
 /** A heading inside the page, for screen readers that jump from one to the next. */
 const SECTION = { 'aria-level': 2 };
