@@ -65,4 +65,10 @@ test('dialogs answer the keyboard, hold the focus and give it back', async ({ ap
   await page.keyboard.press('Escape');
   await expect(app.dialog).toBeHidden();
   expect(await app.stored('token')).toBeTruthy();
+
+  // Busy while it asks, it can't hold the focus.
+  const clearCache = page.getByRole('button', { name: 'Clear Cache' });
+  await clearCache.press('Enter');
+  await app.escape();
+  await expect(clearCache).toBeFocused();
 });

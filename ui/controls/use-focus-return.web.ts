@@ -1,24 +1,29 @@
 import { useEffect, useInsertionEffect, useRef, type RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** What the newest layer was opened from. */
-let newest: Element | null = null;
+/** What had the focus last below all layers, apart from fields: those would bring up a keyboard. */
+let latest: HTMLElement | undefined;
+globalThis.document?.addEventListener('focusin', ({ target }) => {
+  if ((target as HTMLElement).matches('#root :not(input, textarea)')) latest = target as HTMLElement;
+});
 
 /**
  * What had the focus before a layer opened has it again afterwards, unless something else took it meanwhile. A `sheet` that
  * doesn't stand above the whole page has to take it by itself.
  */
 export function useFocusReturn(isOpen: boolean, sheet?: RefObject<View | null>) {
-  const former = useRef<HTMLElement>(null);
+  /** The first of them that can have the focus gets it. */
+  const former = useRef<(HTMLElement | null | undefined)[]>([]);
   // The earliest of all effects: a field in the layer takes the focus before any other would run.
   useInsertionEffect(() => {
     if (!isOpen) return;
-    // A menu that leaves at once, without animation, takes its own button along; then the menu's opener is next.
-    const opener = newest as HTMLElement | null;
-    newest = former.current = document.activeElement as HTMLElement | null;
+    // A menu that leaves at once, without animation, takes its own button along, and a busy button loses the focus.
+    former.current = [document.activeElement as HTMLElement | null, latest];
     return () => {
       requestAnimationFrame(() => {
-        if (document.activeElement === document.body) (former.current?.isConnected ? former.current : opener)?.focus();
+        for (const one of former.current) {
+          if (document.activeElement === document.body) one?.focus({ preventScroll: true });
+        }
       });
     };
   }, [isOpen]);
@@ -35,7 +40,7 @@ export function useFocusReturn(isOpen: boolean, sheet?: RefObject<View | null>) 
     const follow = ({ target }: FocusEvent) => {
       const button = target as HTMLElement;
       if (button.closest('[aria-modal]') || element.contains(button)) return;
-      former.current = button;
+      former.current = [button];
       take();
       setTimeout(stop, 100);
     };
