@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 import { answerBridge } from '@/utils/import/page/bridge';
+import { BLOB_SAVE_ON_HOLD_JS } from '@/utils/browser/blobs';
 import { buildDisplayScript } from '@/utils/browser/display';
 import { PAGE_RUNTIME, requestHtml } from '@/utils/import/page/runtime';
 import { wrapRule } from '@/utils/import/page/rule';
@@ -118,4 +119,20 @@ test('a link opens in the frame that it names, and any other in the page’s own
   await page.getByText('News').click();
   await expect(page).toHaveURL('http://school.test/menu');
   expect(context.pages()).toHaveLength(1);
+});
+
+test('a file that a page made is handed over once, however the page presses its link', async ({ page }) => {
+  const { heard, run } = await openSchool(page);
+  await run(BLOB_SAVE_ON_HOLD_JS);
+  const ways = {
+    shown: 'link.href = file; document.body.append(link); link.click()',
+    'filled as it is pressed': 'link.onclick = () => (link.href = file); document.body.append(link); link.click()',
+    'never shown': 'link.href = file; link.click()',
+    'never shown, by an event': 'link.href = file; link.dispatchEvent(new MouseEvent("click"))',
+  };
+  for (const [download, press] of Object.entries(ways)) {
+    await run(`{ const file = 'data:text/csv;base64,YQ=='; const link = document.createElement('a'); link.download = '${download}'; ${press}; }`);
+  }
+  const names = async () => (await heard('SAVE_BLOB_FILE')).map(({ filename }: any) => filename).sort();
+  await expect.poll(names).toEqual(Object.keys(ways).sort());
 });

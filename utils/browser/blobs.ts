@@ -83,21 +83,27 @@ const handOverBlobs = inPage((address?: string) => {
   );
 
   // A phone's web view can't download what the page made; a press would do nothing.
-  document.addEventListener(
-    'click',
-    (event) => {
-      const link = linkAt(event.target);
-      if (!link) return;
-      event.preventDefault();
-      saveLink(link);
-    },
-    true,
-  );
-  const click = HTMLAnchorElement.prototype.click;
+  const press = (event: Event) => {
+    const link = event.defaultPrevented ? null : linkAt(event.target);
+    if (!link) return;
+    event.preventDefault();
+    saveLink(link);
+  };
+  document.addEventListener('click', press, true);
+  // Some pages fill the link only as it is pressed.
+  document.addEventListener('click', press);
+
+  // Most pages press a link that they never show, and of which the document hears nothing.
+  const isUnseen = (link: HTMLAnchorElement) => !link.isConnected && isOwnFile(link);
+  const { click, dispatchEvent } = HTMLAnchorElement.prototype;
   HTMLAnchorElement.prototype.click = function () {
-    // Most pages press a link that they never show.
-    if (!this.isConnected && isOwnFile(this)) saveLink(this);
+    if (isUnseen(this)) saveLink(this);
     else click.call(this);
+  };
+  HTMLAnchorElement.prototype.dispatchEvent = function (event) {
+    if (event.type !== 'click' || !isUnseen(this)) return dispatchEvent.call(this, event);
+    saveLink(this);
+    return true;
   };
 });
 
