@@ -44,4 +44,9 @@ test.describe('a small phone', () => {
     const send = (await page.getByRole('button', { name: 'Get Code' }).boundingBox())!;
     expect(clear.x + clear.width).toBeLessThanOrEqual(send.x + send.width);
   });
+
+  test('a word isn’t torn apart for the sake of a long answer beside it', async ({ app, page }) => {
+    await app.open('/school-info', { as: 'claire@example.edu', store: { '@language_mode': 'fr-FR' } });
+    await expect(page.getByText('Établissement', { exact: true })).toHaveCSS('height', '22px');
+  });
 });

@@ -89,6 +89,11 @@ export interface FormRowProps extends RowTexts {
   children?: ReactNode;
 }
 
+const sentence = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(', ');
+
+/** Not the name of a file or the like, which needs more than one line. */
+const ONE_WORD = /^[!-\u024f]{1,14}$/;
+
 /** What is asked at the left, its answer at the right. */
 export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
   const styles = useStyles();
@@ -99,7 +104,7 @@ export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
       ) : (
         icon
       )}
-      <View style={styles.texts}>
+      <View style={[styles.texts, ONE_WORD.test(sentence(texts.label, texts.hint, texts.description)) && styles.whole]}>
         <RowText {...texts} />
       </View>
       {children}
@@ -121,8 +126,6 @@ function RowText({ label, hint, description, destructive }: RowTexts & { destruc
     </>
   );
 }
-
-const sentence = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(', ');
 
 export interface TextRowProps extends Omit<TextInputProps, 'framed' | 'multiline' | 'onChange' | 'onChangeText' | 'style'> {
   value: string;
@@ -504,6 +507,8 @@ const useStyles = makeStyles((theme) => ({
   rows: { marginTop: -1 },
   row: getRowStyle(theme),
   texts: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', gap: 2, paddingVertical: 10 },
+  /** A word isn't torn apart, however long the value beside it: that takes another line. */
+  whole: { flex: 0, flexGrow: 1, flexShrink: 0, flexBasis: 'auto' },
   label: { fontSize: 16, lineHeight: 22 },
   hint: { fontSize: 13, color: theme.textHint },
   description: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
@@ -511,7 +516,7 @@ const useStyles = makeStyles((theme) => ({
   textLabel: { flexShrink: 1, paddingVertical: 15 },
   input: { flex: 1, minWidth: 120, paddingVertical: 15, fontSize: 16, lineHeight: 22, textAlign: 'right' },
   strong: { fontWeight: '600' },
-  value: { maxWidth: '60%', paddingVertical: 10, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  value: { flexShrink: 1, maxWidth: '60%', paddingVertical: 10, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
   placeholder: { color: theme.textHint },
   box: {
     width: 22,
