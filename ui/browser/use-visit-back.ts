@@ -27,8 +27,8 @@ export function useVisitBack(visit: Visit) {
   return {
     /** Leaves, whatever pages were seen. */
     leave: () => setLeaving(true),
-    /** One page back, or out when this is the first. */
-    stepBack: () => (canGoBack ? takeStepBack(visit) : goBack()),
+    /** One page back, or out when this is the first. A swipe itself brings word of steps in frames, as any message does. */
+    stepBack: () => (state.get().canGoBack ? takeStepBack(visit) : goBack()),
   };
 }
 
