@@ -34,7 +34,8 @@ export async function loadSchoolJwxtUrl(screen: WebImport) {
 
   try {
     const { data: school } = await still(saved(schoolsApi.get(schoolId)));
-    const educationalSystems = (school.educational_systems ?? []).filter(({ url }) => url?.trim());
+    const { educational_systems: systems } = school;
+    const educationalSystems = Array.isArray(systems) ? systems.filter(({ url }) => url?.trim()) : [];
     state.set({ schoolName: school.name || schoolName, educationalSystems });
     if (!isAwaited()) return;
     if (educationalSystems.length > 1) return state.set({ place: { at: 'systemSelection' } });
