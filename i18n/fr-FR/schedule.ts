@@ -69,7 +69,7 @@ export const schedule = {
   exportSuccess: 'Fichier de calendrier enregistré',
   exportSavedToCalendar: 'Ajouté au calendrier',
   exportSavedToCalendarCount: 'Cours ajoutés au calendrier : {count}',
-  exportCalendarEndless: "« {name} » n'y a pas de date de fin. Indiquez-la dans votre application de calendrier.",
+  exportCalendarEndless: "« {name} » n'y a pas de date de fin. Indiquez-la dans votre application de calendrier.",
   exportCalendarParseError: "Aucun cours n'a pu être lu dans le fichier de calendrier. Appuyez sur « Enregistrer le fichier », puis importez-le vous-même dans votre application de calendrier.",
   exportCalendarPermissionDenied: "L'accès au calendrier est désactivé. Enregistrez le fichier, puis importez-le vous-même dans votre application de calendrier.",
   exportCalendarUnavailable: "Impossible d'ajouter des cours au calendrier de cet appareil. Enregistrez le fichier, puis importez-le vous-même dans votre application de calendrier.",
