@@ -92,6 +92,23 @@ test('period times of the school that arrive while the student is asked for the 
   expect(configs[made._id].timeNodes).toHaveLength(11);
 });
 
+test('an import above a form with unsaved changes leads back to it', async ({ app, page }) => {
+  await app.open('/community-compose', { as: 'lin@example.edu' });
+  const field = page.getByRole('textbox', { name: 'What would you like to share?' });
+  await field.fill('Not sent yet');
+  await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-import-excel')));
+  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+  await button(page, 'Start Import').click();
+  await button(page, 'Save').click();
+  await button(page, 'Confirm').click();
+  await expect(app.dialog).toContainText('imported');
+  await app.dialog.getByRole('button').click();
+  // On the preview, "Save" would make the same table once more.
+  await expect(preview(page)).toBeHidden();
+  await page.goBack();
+  await expect(field).toHaveValue('Not sent yet');
+});
+
 test('a picture from another app finds its way to the preview', async ({ app, page }) => {
   const uri = encodeURIComponent(`${app.server.url}/samples/timetable.jpg`);
   await app.open(`/file-open?uri=${uri}`, { as: 'lin@example.edu' });

@@ -8,7 +8,7 @@ import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
-import { afterOpenForms } from '@/utils/shell/leave-question';
+import { isFormOpen } from '@/utils/shell/leave-question';
 import { useBusy } from '@/utils/shell/use-busy';
 import { whenInFront } from '@/utils/shell/when-in-front';
 import { refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
@@ -116,6 +116,7 @@ const tellTabs = () =>
 
 async function showTimetable() {
   await tellTabs();
-  // A file of another app may have led here from a form with unsaved changes.
-  afterOpenForms(() => router.dismissTo('/(tabs)/schedule'));
+  // A link or a file of another app may have led here from a form with unsaved changes, that is still open below.
+  if (isFormOpen()) router.back();
+  else router.dismissTo('/(tabs)/schedule');
 }
