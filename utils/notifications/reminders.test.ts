@@ -149,6 +149,15 @@ test('a new term takes the first place from one that is over, with the choices m
   expect([others, server.data.configs[first].reminderMinutes]).toEqual([last, 30]);
 });
 
+test('whoever signs out right after an import leaves no timetables for the next student', async () => {
+  server.faults.add({ path: '/api/schedule/tables', times: 1, delay: 300 });
+  const over = preferOnlyClasses(tablesOf('lin@example.edu')[0]);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await tokenManager.removeToken();
+  await over;
+  expect([await stored.scheduleTableList.get(), await stored.defaultTableId.get()]).toEqual([null, null]);
+});
+
 test('a term that is imported once more rings once, also after one of its tables is deleted', async () => {
   const lin = accountOf('lin@example.edu');
   const classes = () => plannedPushes(server.data, lin, MONDAY).filter(({ title }) => title === '植物学').length;
