@@ -109,6 +109,29 @@ test('an import above a form with unsaved changes leads back to it', async ({ ap
   await expect(field).toHaveValue('Not sent yet');
 });
 
+test('an import that ends after its student has signed out is told to nobody else', async ({ app, page }) => {
+  await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+  await button(page, 'Start Import').click();
+  const { come: answer, hasCome: signedOut } = createMoment();
+  app.server.faults.add({ path: '/api/parse/save', until: signedOut });
+  await button(page, 'Save').click();
+  await button(page, 'Confirm').click();
+  await expect(button(page, 'Saving...')).toBeVisible();
+  await page.goBack();
+  await page.evaluate(() => void (location.hash = encodeURIComponent('action:schedule')));
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await app.dialog.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(page.getByLabel('Enter your email')).toBeVisible();
+  const saved = page.waitForResponse(/parse\/save/);
+  answer();
+  await (await saved).finished();
+  await page.waitForTimeout(300);
+  await expect(app.dialog).toBeHidden();
+});
+
 test('a picture from another app finds its way to the preview', async ({ app, page }) => {
   const uri = encodeURIComponent(`${app.server.url}/samples/timetable.jpg`);
   await app.open(`/file-open?uri=${uri}`, { as: 'lin@example.edu' });

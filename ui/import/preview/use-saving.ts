@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
-import { isSignedOut } from '@/utils/http/session';
+import { beginForAccount, isSignedOut } from '@/utils/http/session';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import { coursesOf } from '@/utils/import/standard-import';
@@ -80,8 +80,10 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
   }
 
   async function performSave(settled: Preview) {
+    const ensureSameAccount = beginForAccount();
     try {
       const count = await save(settled);
+      ensureSameAccount();
       void recordPostImportScheduleSuccess();
       const message = t('schedule.import.importSuccessMessage', { count });
       // The student may be looking at the timetable by now.
