@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { createMoment, expect, test } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const sample = (name: string) => join(__dirname, '..', 'server', 'pages', 'samples', name);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -109,27 +109,49 @@ test('an import above a form with unsaved changes leads back to it', async ({ ap
   await expect(field).toHaveValue('Not sent yet');
 });
 
-test('an import that ends after its student has signed out is told to nobody else', async ({ app, page }) => {
-  await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+/** Answers with what lets the server save; until then the student is at the timetable. */
+async function leaveWhileSaving(app: App, page: Page) {
+  const store = { 'tour_completed_schedule-first-enter-v2': 'true' };
+  await app.open('/schedule-import-excel', { as: 'lin@example.edu', store });
   await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
   await button(page, 'Start Import').click();
-  const { come: answer, hasCome: signedOut } = createMoment();
-  app.server.faults.add({ path: '/api/parse/save', until: signedOut });
+  const { come, hasCome } = createMoment();
+  app.server.faults.add({ path: '/api/parse/save', until: hasCome });
   await button(page, 'Save').click();
   await button(page, 'Confirm').click();
   await expect(button(page, 'Saving...')).toBeVisible();
   await page.goBack();
   await page.evaluate(() => void (location.hash = encodeURIComponent('action:schedule')));
+  return async () => {
+    const saved = page.waitForResponse(/parse\/save/);
+    come();
+    await (await saved).finished();
+  };
+}
+
+test('an import that ends after its student has signed out is told to nobody else', async ({ app, page }) => {
+  const answer = await leaveWhileSaving(app, page);
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByRole('button', { name: /^Settings/ }).click();
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await app.dialog.getByRole('button', { name: 'Sign Out' }).click();
   await expect(page.getByLabel('Enter your email')).toBeVisible();
-  const saved = page.waitForResponse(/parse\/save/);
-  answer();
-  await (await saved).finished();
+  await answer();
   await page.waitForTimeout(300);
   await expect(app.dialog).toBeHidden();
+});
+
+test('an import that ends while its student changes a class leaves that timetable in sight', async ({ app, page }) => {
+  const answer = await leaveWhileSaving(app, page);
+  await page.locator('[data-testid=course-card]:not([inert] *)').first().click();
+  await button(page, 'Adjust').click();
+  await page.getByRole('textbox', { name: 'Classroom' }).fill('Hall 9');
+  await answer();
+  await expect(app.dialog).toContainText('imported');
+  await app.dialog.getByRole('button').click();
+  const sent = page.waitForRequest((request) => request.method() === 'POST' && request.url().includes('adjustments'));
+  await button(page, 'Save').click();
+  expect((await sent).postDataJSON().tableId).toBe(app.server.data.tables.find(({ tableName }) => tableName === '我的课表')!._id);
 });
 
 test('a picture from another app finds its way to the preview', async ({ app, page }) => {

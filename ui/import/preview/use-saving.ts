@@ -1,6 +1,7 @@
 import { router, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
+import { schedule } from '@/ui/timetable/tab/state';
 import { Alert, confirm, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { beginForAccount, isSignedOut } from '@/utils/http/session';
@@ -86,8 +87,9 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
       ensureSameAccount();
       void recordPostImportScheduleSuccess();
       const message = t('schedule.import.importSuccessMessage', { count });
-      // The student may be looking at the timetable by now.
-      if (!navigation.isFocused()) void refreshScheduleAfterChange();
+      // The student may be looking at the timetable by now. What they have begun there belongs to the one that is shown.
+      const { overlay, draft } = schedule.get();
+      if (!navigation.isFocused()) void (overlay || draft ? tellTabs() : refreshScheduleAfterChange());
       if (!isOpen.current) return toastSuccess(message);
       // Also on the way back from another page, and closed in any way: another press of "Save" would make a second table.
       whenInFront(navigation, () =>
