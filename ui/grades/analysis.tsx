@@ -177,7 +177,7 @@ function Composition({ courses }: { courses: NonNullable<NonNullable<GradeRecord
 function CourseCount({ count }: { count: number }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const [before, after] = t('grade.courseCountValue', { count: '\n' }).split('\n');
+  const [before, after] = t('grade.courseCountValue', { count }).split(String(count));
   return (
     <Text style={[styles.rangeText, styles.countLine]}>
       {before}
