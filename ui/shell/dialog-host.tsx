@@ -3,7 +3,7 @@ import { Platform, ScrollView, useWindowDimensions, View, type TextStyle, type V
 import { Overlay } from '@/ui/controls/overlay';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
-import { Text } from '@/ui/controls/text';
+import { BALANCED, Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { makeStyles } from '@/ui/providers/styles';
 import {
@@ -66,12 +66,12 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
       {(title || message || kind === 'prompt') && (
         <View style={styles.content}>
           {title ? (
-            <Text role="heading" style={styles.title}>
+            <Text {...BALANCED} role="heading" style={styles.title}>
               {title}
             </Text>
           ) : null}
           {kind === 'prompt' && dialog.placeholder !== undefined && message ? (
-            <Text id="dialog-message" style={styles.message}>{message}</Text>
+            <Text {...BALANCED} id="dialog-message" style={styles.message}>{message}</Text>
           ) : null}
           {kind === 'prompt' ? (
             <TextInput
@@ -90,7 +90,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
             // A longer text is cut in the middle of a line: so one sees that it goes on.
             <ScrollView style={{ maxHeight: (Math.floor(MESSAGE_ROOM / lineHeight) + 0.5) * lineHeight }}>
               {/* It may say what the student wrote, and couldn't save. */}
-              <Text selectable id="dialog-message" style={styles.message}>{message}</Text>
+              <Text {...BALANCED} selectable id="dialog-message" style={styles.message}>{message}</Text>
             </ScrollView>
           ) : null}
         </View>
