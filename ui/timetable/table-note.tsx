@@ -36,7 +36,8 @@ const styles = StyleSheet.create({
   veil: { position: 'absolute', top: 4, bottom: 4, left: GRID_MARGIN + TIME_COLUMN_WIDTH + 1, right: GRID_MARGIN + 1, borderRadius: 8 },
   // A browser makes a button as narrow as its text, and sets that in the middle.
   row: { width: '100%', flexDirection: 'row', paddingHorizontal: GRID_MARGIN, paddingVertical: 8 },
-  label: { minWidth: TIME_COLUMN_WIDTH, textAlign: 'center' },
+  // Longer words reach over the veil, which a browser would otherwise draw above them.
+  label: { position: 'relative', minWidth: TIME_COLUMN_WIDTH, textAlign: 'center' },
   note: { flex: 1, paddingHorizontal: 6 },
   words: { textAlign: 'left' },
   hint: { fontStyle: 'italic' },
