@@ -61,6 +61,20 @@ test('a dragged class goes back, moves for one week, or for all', async ({ app, 
   await expect(classAt(page, '大学物理', 'Saturday 08:00', THIS_WEEK + 1)).toBeAttached();
 });
 
+test('a class that a finger carries down doesn’t pull the page along', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const { x, y } = (await classAt(page, '高等数学', 'Monday 08:00').boundingBox())!;
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...downs: number[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: downs.map((down) => ({ x: x + 20, y: y + 30 + down })) });
+  await touch('touchStart', 0);
+  await page.evaluate(() => new Promise((held) => setTimeout(held, 400)));
+  for (const down of [30, 90, 120]) await touch('touchMove', down);
+  await touch('touchEnd');
+  await expect(app.dialog).toContainText('this week only, or for every week');
+  await expect(page.locator('[aria-hidden][style*="rotate("]')).not.toBeInViewport();
+});
+
 test('a class that the server won’t move returns to its place, with the reason', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   const message = '该时间教室已被占用';

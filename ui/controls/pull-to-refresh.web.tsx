@@ -23,8 +23,9 @@ export function PullToRefresh({ onRefresh, loading, enabled = true, style, child
     look.transition = part ? 'none' : 'transform 200ms';
   }
 
-  function pulled({ changedTouches }: TouchEvent): number {
-    if (!start.current || load.refreshing) return 0;
+  function pulled({ changedTouches, defaultPrevented }: TouchEvent): number {
+    // Whatever is dragged by this finger isn't the page.
+    if (!start.current || load.refreshing || defaultPrevented) return 0;
     const { clientX, clientY } = changedTouches[0];
     const down = clientY - start.current.y;
     return down > 2 * Math.abs(clientX - start.current.x) ? down / PULL : 0;
@@ -38,8 +39,7 @@ export function PullToRefresh({ onRefresh, loading, enabled = true, style, child
     },
     onTouchMove: (event: TouchEvent) => follow(pulled(event)),
     onTouchEnd: (event: TouchEvent) => {
-      // Whatever was dragged by this finger isn't the page.
-      const isEnough = !event.defaultPrevented && pulled(event) >= 1;
+      const isEnough = pulled(event) >= 1;
       start.current = undefined;
       follow(0);
       if (isEnough) load.onRefresh();
