@@ -8,7 +8,7 @@ import { ensureScheduleAccess } from '@/ui/timetable/tab/access';
 import { Alert, choose } from '@/utils/dialogs';
 import { DOCUMENT_EXTENSIONS, EXCEL_EXTENSIONS, IMAGE_EXTENSIONS } from '@/utils/files/file-types';
 import { cacheOpenFileInfoAsync } from '@/utils/files/open-files';
-import { isFormOpen } from '@/utils/shell/leave-question';
+import { backToFormOr } from '@/utils/shell/leave-question';
 import { isFileLink } from '@/utils/shell/links';
 import { createRuns } from '@/utils/shell/runs';
 import { useRouteParams } from '@/utils/shell/use-route-params';
@@ -100,8 +100,7 @@ function OpenedFile({ uri }: { uri: string }) {
   );
 }
 
-/** Where a link has led here from a form with unsaved changes, that is still open below. */
-const leave = () => (isFormOpen() ? router.back() : router.dismissTo('/(tabs)'));
+const leave = () => backToFormOr('/(tabs)');
 
 /** A browser also takes what its own server holds. */
 const mayOpen = (uri: string) =>

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { Loading } from '@/ui/controls/loading';
 import { useLanguage } from '@/ui/providers/language';
 import { findMarketplaceConversation } from '@/utils/explore/marketplace';
-import { isFormOpen } from '@/utils/shell/leave-question';
+import { backToFormOr } from '@/utils/shell/leave-question';
 
 /** A link to a conversation of the market leads on to it, or else to the tab that the market stands in. */
 export default function MarketplaceChatRedirect() {
@@ -14,7 +14,7 @@ export default function MarketplaceChatRedirect() {
     let isCurrent = true;
     findMarketplaceConversation(String(conversationId ?? ''), currentLanguage).then(
       (params) => isCurrent && router.replace({ pathname: '/explore-webview-plus', params }),
-      () => isCurrent && (isFormOpen() ? router.back() : router.dismissTo('/(tabs)/explore')),
+      () => isCurrent && backToFormOr('/(tabs)/explore'),
     );
     return () => {
       isCurrent = false;

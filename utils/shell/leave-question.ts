@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation, usePathname } from 'expo-router';
+import { router, useIsFocused, useNavigation, usePathname, type Href } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent } from 'react';
 import { translate } from '@/i18n/lookup';
@@ -43,6 +43,9 @@ export async function leaveForm(hasChanges: boolean, save: (() => unknown) | und
 const openForms = new Set<(go: () => void) => void>();
 
 export const isFormOpen = () => openForms.size > 0;
+
+/** Closes a page to which a link or a file of another app may have led from a form with unsaved changes: back to that, else to a tab. */
+export const backToFormOr = (tab: Href) => (isFormOpen() ? router.back() : router.dismissTo(tab));
 
 /** For what leads into the app from outside and closes the open pages: forms with unsaved changes ask first. */
 export const afterOpenForms = (go: () => void) =>

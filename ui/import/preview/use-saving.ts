@@ -1,4 +1,4 @@
-import { router, useNavigation } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { schedule } from '@/ui/timetable/tab/state';
@@ -9,7 +9,7 @@ import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
-import { isFormOpen } from '@/utils/shell/leave-question';
+import { backToFormOr } from '@/utils/shell/leave-question';
 import { useBusy } from '@/utils/shell/use-busy';
 import { whenInFront } from '@/utils/shell/when-in-front';
 import { refreshScheduleAfterChange } from '@/utils/timetable/current-table-loading';
@@ -120,7 +120,5 @@ const tellTabs = () =>
 
 async function showTimetable() {
   await tellTabs();
-  // A link or a file of another app may have led here from a form with unsaved changes, that is still open below.
-  if (isFormOpen()) router.back();
-  else router.dismissTo('/(tabs)/schedule');
+  backToFormOr('/(tabs)/schedule');
 }
