@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { Sheet } from '@/ui/controls/sheet';
-import { StillContext } from '@/ui/controls/still';
 import { AppSwitch } from '@/ui/controls/switch';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -41,6 +40,7 @@ export function ScheduleTableNoteModal({ visible, onClose, tableId, kept }: Over
       visible={visible}
       title={t('schedule.settings.tableNoteSection')}
       onClose={leave}
+      still={isSaving}
       footer={
         <>
           <Button title={t('common.cancel')} variant="secondary" onPress={leave} style={styles.button} />
@@ -48,23 +48,21 @@ export function ScheduleTableNoteModal({ visible, onClose, tableId, kept }: Over
         </>
       }
     >
-      <StillContext value={isSaving}>
-        <View style={styles.row}>
-          <Text style={styles.label}>{t('schedule.settings.showTableNote')}</Text>
-          <AppSwitch label={t('schedule.settings.showTableNote')} value={isShown} onValueChange={setShown} />
-        </View>
-        <TextInput
-          label={t('schedule.settings.tableNoteLabel')}
-          placeholder={t('schedule.settings.tableNotePlaceholder')}
-          placeholderTextColor={theme.textHint}
-          value={note}
-          onChangeText={setNote}
-          multiline
-          numberOfLines={4}
-          textAlignVertical="top"
-          style={styles.input}
-        />
-      </StillContext>
+      <View style={styles.row}>
+        <Text style={styles.label}>{t('schedule.settings.showTableNote')}</Text>
+        <AppSwitch label={t('schedule.settings.showTableNote')} value={isShown} onValueChange={setShown} />
+      </View>
+      <TextInput
+        label={t('schedule.settings.tableNoteLabel')}
+        placeholder={t('schedule.settings.tableNotePlaceholder')}
+        placeholderTextColor={theme.textHint}
+        value={note}
+        onChangeText={setNote}
+        multiline
+        numberOfLines={4}
+        textAlignVertical="top"
+        style={styles.input}
+      />
     </Sheet>
   );
 }
