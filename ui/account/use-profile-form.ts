@@ -15,9 +15,9 @@ import {
 } from '@/utils/account/profile-form';
 import { leaveSignIn } from '@/utils/account/sign-in';
 import { rememberProfile, saveProfile } from '@/utils/account/user-record';
-import { changesOf as differencesOf } from '@/utils/appearance/table-settings';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
+import { changesOf as differencesOf } from '@/utils/shell/changes-of';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useLanguage } from '@/ui/providers/language';
 import { Alert, confirm, toastInfo } from '@/utils/dialogs';
 import {
-  changesOf,
   isValidClockTime,
   lookOf,
   uploadBackgrounds,
@@ -15,6 +14,7 @@ import {
 import { lastSkin } from '@/utils/appearance/theme-config';
 import { pickBackground } from '@/utils/editing/pick-background';
 import type { TableDetails } from '@/utils/schedule-storage';
+import { changesOf } from '@/utils/shell/changes-of';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';

@@ -1,5 +1,5 @@
 import type { UserProfile } from '@/api/user';
-import { changesOf } from '@/utils/appearance/table-settings';
+import { changesOf } from '@/utils/shell/changes-of';
 import { getReferencedId } from '@/utils/timetable/rows';
 
 /** Where and since when the student studies. */

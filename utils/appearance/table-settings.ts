@@ -65,9 +65,6 @@ export function lookOf(config: ScheduleViewConfig): TableLook {
 
 const withinScale = (factor = 1) => Math.min(2, Math.max(0.5, factor));
 
-export const changesOf = <Fields extends object>(before: Fields, now: Fields): Partial<Fields> =>
-  Object.fromEntries(Object.entries(now).filter(([key, value]) => value !== before[key as keyof Fields])) as Partial<Fields>;
-
 /**
  * A header without a colour of its own would follow the courses' texts to their new one. With this it keeps the colour in
  * which the student has seen it.

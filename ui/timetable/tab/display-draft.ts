@@ -2,10 +2,11 @@ import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { ensureSignedIn } from '@/utils/account/access';
-import { changesOf, withSeenHeader } from '@/utils/appearance/table-settings';
+import { withSeenHeader } from '@/utils/appearance/table-settings';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
+import { changesOf } from '@/utils/shell/changes-of';
 import { askAboutChanges, isChanged } from '@/utils/shell/leave-question';
 import { createStore } from '@/utils/shell/store';
 import { tellFailure } from '@/utils/shell/tell-failure';
