@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import axios, { AxiosError } from 'axios';
 import { router } from 'expo-router';
 import { type QueuedDialog, dismissAndroidAlert, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { setPrivacyConsentAcceptedAsync } from '@/utils/shell/consent';
@@ -220,11 +221,15 @@ test('a refusal that comes after its student has signed out is told to nobody el
   expect(dialogs).toEqual([]);
 });
 
-test('a server that takes too long is told apart', async () => {
+test('a server that takes too long is told apart, also on a phone, where it looks like a lost connection', async () => {
   let late: ServerResponse | undefined;
   answer = (_, response) => (late = response);
   await expect(request.get('/api/x', { timeout: 20 })).rejects.toMatchObject({ code: 'ECONNABORTED' });
   late?.end();
+
+  const lost = new AxiosError('Network Error', 'ERR_NETWORK');
+  jest.spyOn(axios, 'request').mockImplementationOnce(() => new Promise((_, fail) => setTimeout(fail, 30, lost)));
+  await expect(request.get('/api/x', { timeout: 20 })).rejects.toMatchObject({ code: 'ECONNABORTED' });
 });
 
 test('a refusal is a failure, whatever its status', async () => {

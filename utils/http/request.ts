@@ -57,6 +57,7 @@ async function send(method: Method, path: string, body: unknown, options: Reques
   const usesPhoneSession = !headers?.[TOKEN_CONFIG.headerKey];
   const known = await introduce(path, usesPhoneSession);
   const sealed = encrypt && body ? seal(method, path, body) : { body };
+  const begun = performance.now();
 
   let status: number;
   let data: ReturnType<typeof readAnswer>;
@@ -75,7 +76,9 @@ async function send(method: Method, path: string, body: unknown, options: Reques
     if (responseType === 'text' && isSuccess(status) && typeof response.data === 'string') return response.data;
     data = readAnswer(status, response.data);
   } catch (failure) {
-    throw isAxiosError(failure) ? noReply(failure.code === 'ECONNABORTED') : failure;
+    if (!isAxiosError(failure)) throw failure;
+    // On a phone, a call whose time has run out looks like a lost connection.
+    throw noReply(failure.code === 'ECONNABORTED' || performance.now() - begun >= timeout);
   }
 
   if (isSuccess(status)) return data;
