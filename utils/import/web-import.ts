@@ -123,7 +123,13 @@ export type WebImport = ReturnType<typeof createWebImport>;
 export function loadUrl({ state }: WebImport, uri: string, otherUri?: string) {
   const { place } = state.get();
   const webViewGeneration = place.at === 'page' ? place.webViewGeneration + 1 : 0;
-  state.set({ place: { at: 'page', uri, webViewGeneration, loadStarted: false, otherUri }, currentUrl: uri });
+  state.set({
+    place: { at: 'page', uri, webViewGeneration, loadStarted: false, otherUri },
+    currentUrl: uri,
+    // The pages seen before are gone with their web view.
+    canGoBack: false,
+    canGoForward: false,
+  });
 }
 
 /** Closes the progress, and goes on once it's really gone. */
