@@ -48,7 +48,8 @@ export function useReply({ post, replies }: PostLoads) {
     // Where any is missing, all are asked for again: an answer got lost, or others have written meanwhile.
     const isWhole = comment && others && (count === undefined || others.length + 1 === count);
     if (!isWhole) replies.renew();
-    if (count !== undefined) post.change((known) => known && { ...known, stats: { ...known.stats, comments: count } });
+    if (count === undefined) post.renew();
+    else post.change((known) => known && { ...known, stats: { ...known.stats, comments: count } });
   }
 
   const send = () =>
