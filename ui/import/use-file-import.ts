@@ -59,7 +59,9 @@ export function useFileImport(type: TimetableFile, handedOver: string | undefine
         setFile(chosen);
       } catch (error) {
         console.error('No file could be chosen:', error);
-        Alert.alert(t('common.error'), t('common.loadFailed'));
+        // Old phones ask whether the camera's picture may be kept.
+        const isRefused = (error as { code?: string }).code === 'ERR_USER_REJECTED_PERMISSIONS';
+        Alert.alert(t('common.error'), t(isRefused ? 'schedule.settings.imagePermissionDenied' : 'common.loadFailed'));
       }
     });
 
