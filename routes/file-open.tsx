@@ -34,6 +34,7 @@ function OpenedFile({ uri }: { uri: string }) {
 
   /** Going back from there leads to the tabs. */
   function goOn(target: Target, file: string) {
+    step.current = 'over';
     leave();
     setTimeout(() => {
       router.push({ pathname: target, params: { uri: file } });
