@@ -1,6 +1,8 @@
+import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/controls/icon';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
@@ -28,8 +30,9 @@ export function FloatingPage({ greeting, title, corner, floating, still = false,
   const styles = useStyles();
   const top = useStableTopInset();
   const { margin, room } = useFloating();
+  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+    <View style={[styles.screen, { paddingBottom: keyboard }]}>
       <View style={[styles.head, { paddingTop: top + 8 }]}>
         <FloatingButton icon="chevron-back" label={t('common.back')} onPress={goBack} />
         <View style={styles.texts}>
@@ -47,13 +50,15 @@ export function FloatingPage({ greeting, title, corner, floating, still = false,
           bounces={false}
           overScrollMode="never"
           keyboardShouldPersistTaps="handled"
+          // Whoever types sees the whole line: it stands above what floats.
+          style={keyboard !== undefined && { marginBottom: room }}
           contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }, still && styles.still]}
         >
           <StillContext value={still}>{children}</StillContext>
         </ScrollView>
         {floating}
       </View>
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 
