@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
-import { router, useLocalSearchParams } from 'expo-router';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CommunityComment, CommunityPost } from '@/api/community';
 import { AuthorRow, openAuthor } from '@/ui/community/author-row';
@@ -8,6 +8,7 @@ import { KindChip } from '@/ui/community/kind-chip';
 import { ReplyBar } from '@/ui/community/reply-bar';
 import { usePost, useReply } from '@/ui/community/use-post';
 import { HintCard } from '@/ui/controls/hint-card';
+import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Loading } from '@/ui/controls/loading';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -32,10 +33,11 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
   const loads = usePost(id);
   const { post, replies, isGone, renew } = loads;
   const reply = useReply(loads);
+  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
   const failed = <FailedNote state={loads} />;
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+    <View style={[styles.screen, { paddingBottom: keyboard }]}>
       <SocialPage
         kind={kind}
         action={
@@ -87,7 +89,7 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
           <LoadState state={{ ...post, reload: renew }} text={t('community.social.detail.loading')} kind={kind} />
         )}
       </SocialPage>
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 
