@@ -5,6 +5,8 @@ import { isSignedOut, tokenManager } from '@/utils/http/session';
 import { getFileExtension, uploadApi, uploadError, uploadPickedFiles } from './upload';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+// Only a browser or a phone can draw a photo anew.
+jest.mock('expo-image-manipulator', () => ({ SaveFormat: {}, manipulateAsync: async (uri: string) => ({ uri }) }));
 
 const picture = 'data:image/png;base64,aGVsbG8=';
 

@@ -37,11 +37,13 @@ export async function uploadFileDirectly(
 ): Promise<UploadResult> {
   try {
     ensureSameAccount();
-    const reply = await uploadApi.getPutSign(type, ext?.toLowerCase() || getFileExtension({ uri }));
+    const extension = ext?.toLowerCase() || getFileExtension({ uri });
+    const file = /^jpe?g$/.test(extension) ? await pictureAlone(uri) : uri;
+    const reply = await uploadApi.getPutSign(type, extension);
     if (!reply.success || !reply.data?.fileUrl) {
       throw new RequestError(serverWords(reply) ?? translate('errors.uploadNotStarted'), { data: reply });
     }
-    const { status, body } = await putSignedFile(uri, reply.data);
+    const { status, body } = await putSignedFile(file, reply.data);
     if (status < 200 || status >= 300) {
       throw new Error(translate('errors.uploadRefused', { status, reason: body.slice(0, 200) }));
     }
@@ -51,6 +53,12 @@ export async function uploadFileDirectly(
     console.error('A file could not be uploaded:', error);
     return { success: false, message: getRequestErrorMessage(error, translate('feedback.uploadFailed')), error };
   }
+}
+
+/** A camera also writes into a photo where it was taken. Whoever sees it in the app gets the picture alone. */
+async function pictureAlone(uri: string): Promise<string> {
+  const { manipulateAsync, SaveFormat } = await import('expo-image-manipulator');
+  return (await manipulateAsync(uri, [], { compress: 0.82, format: SaveFormat.JPEG })).uri;
 }
 
 /** Uploads what was picked, one after another. A file that fails doesn't stop the next. */

@@ -1,3 +1,4 @@
+import sharp from 'sharp';
 import { createMoment, expect, test } from './app';
 
 test('a post with a picture survives a refusal, and two taps publish it once', async ({ app, page }) => {
@@ -26,6 +27,21 @@ test('a post with a picture survives a refusal, and two taps publish it once', a
   const card = page.getByRole('button', { name: '骑行头盔，只用过一次' });
   await expect(card).toHaveCount(1);
   await expect(card.locator('img')).toHaveAttribute('src', /storage\/community/);
+});
+
+test('a photo in a post doesn’t tell where it was taken', async ({ app, page }) => {
+  const place = { GPSLatitudeRef: 'N', GPSLatitude: '31/1 12/1 30/1' };
+  const buffer = await sharp('server/pictures/lake.webp').withExif({ IFD3: place }).jpeg().toBuffer();
+  await app.open('/community-compose', { as: 'lin@example.edu' });
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose from Photos' }).last().click();
+  const signing = page.waitForResponse(/put-sign/);
+  const uploading = page.waitForResponse((response) => response.request().method() === 'PUT');
+  await (await choosing).setFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer });
+  const { data } = await (await signing).json();
+  await uploading;
+  const stored = await (await page.request.get(data.fileUrl)).body();
+  expect((await sharp(stored).metadata()).exif).toBeUndefined();
 });
 
 test('quick taps on the heart are one like, seen at once, and a refused one goes back', async ({ app, page }) => {
