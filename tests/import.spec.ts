@@ -196,19 +196,28 @@ test('what a student types as an address may be none; the school’s page waits 
   await expect(site.locator('h1')).toBeVisible();
 });
 
-test('an address that is typed while the school is looked up stays open', async ({ app, page }) => {
-  accountOf(app).school_id = PRACTICE.script._id;
-  app.server.faults.add({ path: '/api/schools', delay: 1500 });
-  const told = page.waitForResponse(/api\/schools/);
-  await app.open('/schedule-import', LIN);
-  const address = `${app.server.url}/practice-school/html/login`;
-  await button(page, 'Enter URL').click();
-  await app.dialog.getByRole('textbox').fill(address);
-  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
-  await told;
-  await page.waitForTimeout(300);
-  await expect(page.locator('iframe')).toHaveAttribute('src', address);
-});
+for (const [student, path, question] of [
+  ['lin', '/api/schools'],
+  ['mumu', '/api/user/profile', 'select a school'],
+]) {
+  test(`an address that ${student} types while the school is looked up stays open`, async ({ app, page }) => {
+    accountOf(app).school_id = PRACTICE.script._id;
+    app.server.faults.add({ path, delay: 1500 });
+    const told = page.waitForResponse((response) => response.url().includes(path));
+    await app.open('/schedule-import', { ...LIN, as: `${student}@example.edu` });
+    const address = `${app.server.url}/practice-school/html/login`;
+    await button(page, 'Enter URL').click();
+    await app.dialog.getByRole('textbox').fill(address);
+    await app.dialog.getByRole('button', { name: 'Confirm' }).click();
+    await told;
+    if (question) {
+      await expect(app.dialog).toContainText(question);
+      await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+    }
+    await page.waitForTimeout(300);
+    await expect(page.locator('iframe')).toHaveAttribute('src', address);
+  });
+}
 
 test.describe('a slow server', () => {
   test.use({ pace: 800 });

@@ -94,7 +94,8 @@ async function askForSchool({ state }: WebImport) {
     confirmText: translate('schoolInfo.goToSelectSchool'),
   });
   if (goes) router.push('/school-info');
-  else leave();
+  // The page of an address that was typed meanwhile stays.
+  else if (state.get().place.at === 'loadingSchool') leave();
 }
 
 function askForAddress(screen: WebImport) {
