@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PRACTICE } from '@/server/api/schools';
-import { expect, test, type App } from './app';
+import { createMoment, expect, test, type App } from './app';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -45,10 +45,18 @@ test('a rule is tried on the open page, in both ways, and its result used', asyn
   await expect(page.getByText('</script><!--Algebra', { exact: true })).toBeVisible();
 });
 
-test('a grade rule learns what the university’s student service knows', async ({ app, page }) => {
+test('a grade rule learns what the university’s student service knows, also while another page is open', async ({ app, page }) => {
   const code_body = `ScheduleImportUI.getVadiAcademicOverview().then(({ rankings, studies }) =>
     ScheduleImportUI.alert({ title: rankings.majorRank + ' in ' + studies.major }))`;
   await openSchool(app, page, '/schedule-import?mode=grade', code_body);
+  const left = createMoment();
+  app.server.faults.add({ path: '/practice-school/xsfw/sys/jbxxapp', until: left.hasCome });
+  const asked = page.waitForRequest(/jbxxapp.modules/);
   await button(page, 'Parse Grades').click();
+  await asked;
+  await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-settings')));
+  await expect(page).toHaveURL(/schedule-settings/);
+  left.come();
+  await page.goBack();
   await expect(page.getByRole('dialog', { name: '31 in 计算机科学与技术' })).toBeVisible();
 });

@@ -13,8 +13,7 @@ export function StudentService({ screen }: { screen: WebImport }) {
   const styles = useStyles();
   const webView = useRef<AppWebViewHandle>(null);
   const request = useStoreValue(screen.state, ({ serviceRequest }) => serviceRequest);
-  const isReady = useStoreValue(screen.state, ({ webViewProxyState }) => webViewProxyState === 'ready');
-  if (!request || !isReady) return null;
+  if (!request) return null;
 
   return (
     <View style={styles.hidden} pointerEvents="none" aria-hidden importantForAccessibility="no-hide-descendants">
