@@ -27,7 +27,8 @@ export async function checkSchoolSelected(): Promise<boolean> {
 /** Whether a timetable feature may go on. A student without a school is led to choose one. */
 export async function schoolGuard(title?: string, message?: string): Promise<boolean> {
   const isSelected = await checkSchoolSelected();
-  if (!isSelected) void offerSchoolChoice(title, message);
+  // Whose session has just ended is asked to sign in, and nothing else.
+  if (!isSelected && (await tokenManager.getToken())) void offerSchoolChoice(title, message);
   return isSelected;
 }
 
