@@ -12,7 +12,8 @@ import { AuthorLines } from './author-row';
 export function ReplyCard({ reply }: { reply: CommunityComment }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
-  const time = reply.create_time && formatRelativeTime(reply.create_time, { short: true });
+  const { create_time, likes = 0 } = reply;
+  const time = create_time && formatRelativeTime(create_time, { short: true });
   return (
     <View style={styles.row}>
       <UserAvatar avatar={reply.avatar} nickname={reply.author} size={40} />
@@ -20,8 +21,8 @@ export function ReplyCard({ reply }: { reply: CommunityComment }) {
         <View style={styles.head}>
           <AuthorLines of={reply} time={time || undefined} />
           <Icon name="heart-outline" size={16} color="textSecondary" />
-          <Text variant="secondary" aria-label={t('community.social.stats.likes', { count: reply.likes })}>
-            {formatCompactCount(reply.likes, currentLanguage)}
+          <Text variant="secondary" aria-label={t('community.social.stats.likes', { count: likes })}>
+            {formatCompactCount(likes, currentLanguage)}
           </Text>
         </View>
         <Text style={styles.body}>{reply.body}</Text>
