@@ -103,3 +103,15 @@ test('the wheels of a date show the day that is taken, also after a shorter mont
     await expect(day).toHaveAttribute('aria-valuetext', shown);
   }
 });
+
+test('the browser’s button answers a question with no, and its page stays', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu' });
+  await page.getByRole('button', { name: /^Settings/ }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await expect(app.dialog).toBeVisible();
+  await page.goBack();
+  await expect(app.dialog).toBeHidden();
+  await expect(page).toHaveURL(/settings$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/profile$/);
+});

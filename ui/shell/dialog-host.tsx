@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { usePathname } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Platform, ScrollView, useWindowDimensions, View, type TextStyle, type ViewStyle } from 'react-native';
 import { Overlay } from '@/ui/controls/overlay';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
@@ -13,6 +14,7 @@ import {
   type DialogButton,
   type QueuedDialog,
 } from '@/utils/dialogs';
+import { insteadOfBrowserBack } from '@/utils/shell/browser-back';
 
 /** Shows the dialogs that the app asks for, one after another. Stands once, at the root. */
 export function AndroidAlertHost() {
@@ -25,6 +27,13 @@ export function AndroidAlertHost() {
     dismissAndroidAlert(dialog.id);
     dialog.options?.onDismiss?.();
   }
+
+  const path = usePathname();
+  const close = useEffectEvent(goBack);
+  const id = dialog?.id;
+  useEffect(() => {
+    if (id !== undefined) return insteadOfBrowserBack(path, () => close());
+  }, [id, path]);
 
   return (
     <Overlay visible={dialog !== undefined} place="centre" margin={24} closesOnTapBeside={false} isDialog onClose={goBack}>

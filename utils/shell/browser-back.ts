@@ -1,22 +1,30 @@
-/** Called in place of going back from a page. */
-let page: { path: string; ask: () => void } | undefined;
-let isReturning = false;
+interface Stop {
+  path: string;
+  ask: () => void;
+}
+
+/** What keeps the browser from leaving a page, the newest last. */
+const stops = new Set<Stop>();
+let returning: Stop | undefined;
 
 // A browser has already gone back when it tells: it returns, and that is told, too. The router mustn't hear of either, so
 // this file is loaded before it begins to listen. A phone's back button comes through the router.
 globalThis.addEventListener?.('popstate', (event) => {
+  const newest = [...stops].at(-1);
+  const returned = returning;
   // Whoever leaves a page above comes to this one.
-  const isLeaving = page && globalThis.location.pathname !== page.path;
-  if (!isLeaving && !isReturning) return;
+  const isLeaving = newest && globalThis.location.pathname !== newest.path;
+  if (!isLeaving && !returned) return;
   event.stopImmediatePropagation();
-  isReturning = !isReturning;
-  if (!isReturning) return;
-  globalThis.history.forward();
-  page?.ask();
+  returning = returned ? undefined : newest;
+  // Asked only there, since the answer may lead to another page.
+  if (returned) returned.ask();
+  else globalThis.history.forward();
 });
 
-/** Answers with the way to stop. */
+/** Called in place of going back from the page. Answers with the way to stop. */
 export function insteadOfBrowserBack(path: string, ask: () => void): () => void {
-  page = { path, ask };
-  return () => void (page = undefined);
+  const stop = { path, ask };
+  stops.add(stop);
+  return () => void stops.delete(stop);
 }
