@@ -108,6 +108,22 @@ test('a link for those who have just signed in doesn’t shorten a profile that 
   await expect(page.getByRole('textbox')).toHaveValue('I paint');
 });
 
+test('a link to the settings of a timetable drops no changes of another one unasked', async ({ app, page }) => {
+  const lin = app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
+  const [first, second] = app.server.data.tables.filter(({ accountId }) => accountId === lin._id);
+  await app.open(`/schedule-settings?tableId=${second._id}`, { as: lin.email });
+  const name = page.getByRole('textbox', { name: 'Schedule Name' });
+  await name.fill('Minor');
+  for (const answer of ['Keep Editing', 'Discard']) {
+    await call(app, 'vuq://schedule-settings?anchor=style');
+    await expect(page).toHaveURL(/anchor=style/);
+    await expect(name).toHaveValue('Minor');
+    await call(app, `vuq://schedule-settings?tableId=${first._id}`);
+    await app.dialog.getByRole('button', { name: answer }).click();
+  }
+  await expect(name).toHaveValue(first.tableName);
+});
+
 test('a document from a web page signs nobody in unasked, and doesn’t wait for a server that is silent', async ({ app, page }) => {
   const { documents } = app.server.data.areas.documents as { documents: { _id: string; schoolId: string }[] };
   const ids = documents.filter(({ schoolId }) => !schoolId).map(({ _id }) => _id);
