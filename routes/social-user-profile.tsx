@@ -3,6 +3,7 @@ import { useOwnProfile } from '@/ui/account/use-own-profile';
 import { useFeed } from '@/ui/community/use-feed';
 import { UserAvatar } from '@/ui/controls/avatar';
 import { HintCard } from '@/ui/controls/hint-card';
+import { useSaidTitle } from '@/ui/controls/said-title';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -30,6 +31,8 @@ export default function SocialUserProfileScreen() {
 
   const { profile, renew: renewProfile } = useOwnProfile();
   const me = isUserSocialAuthor(author, profile) ? profile : undefined;
+  const shownName = me?.nickname || name || t('community.social.profile.defaultName');
+  useSaidTitle(shownName);
   const school = me?.school_name || schoolName;
   const feed = useFeed();
   const posts = feed.data?.filter((post) => isPostBySocialAuthor(post, author));
@@ -48,7 +51,7 @@ export default function SocialUserProfileScreen() {
         <View style={styles.person}>
           <UserAvatar avatar={me?.avatar || avatar} nickname={me?.nickname || name} size={72} />
           <Text variant="display" role="heading" style={styles.name}>
-            {me?.nickname || name || t('community.social.profile.defaultName')}
+            {shownName}
           </Text>
           <Text style={styles.school}>{getSocialPostMeta({ school_name: school, handle }) || '@Zendra'}</Text>
           <Text variant="secondary" style={styles.bio}>

@@ -4,6 +4,7 @@ import { ScrollView, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
+import { useSaidTitle } from '@/ui/controls/said-title';
 import { StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
@@ -31,6 +32,7 @@ export function FloatingPage({ greeting, title, corner, floating, still = false,
   const top = useStableTopInset();
   const { margin, room } = useFloating();
   const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
+  useSaidTitle(title);
   return (
     <View style={[styles.screen, { paddingBottom: keyboard }]}>
       <View style={[styles.head, { paddingTop: top + 8 }]}>

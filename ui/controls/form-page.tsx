@@ -8,6 +8,7 @@ import { useAndroidModalKeyboardStyle } from './keyboard-style';
 import { LoadHint } from './load-hint';
 import { Pressable } from './pressable';
 import { SaveAction, type SaveActionProps } from './save-action';
+import { useSaidTitle } from './said-title';
 import type { ScreenLoad } from './screen';
 import { SoftGround } from './soft-ground';
 import { StillContext } from './still';
@@ -37,6 +38,7 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
   const insets = useSafeAreaInsets();
   const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
+  useSaidTitle(title);
   return (
     <View style={[styles.page, { paddingTop: useStableTopInset() }]}>
       {soft && <SoftGround />}

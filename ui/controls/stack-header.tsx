@@ -1,10 +1,11 @@
 import { router, type NativeStackHeaderProps } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
-import { AccessibilityInfo, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { BackButton } from './back-button';
+import { useSaidTitle } from './said-title';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
@@ -29,6 +30,7 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   const { left, right } = useSafeAreaInsets();
 
   const title = typeof options.headerTitle === 'string' ? options.headerTitle : (options.title ?? route.name);
+  useSaidTitle(title);
   const tintColor = isDark ? '#fff' : '#303133';
   const canGoBack = back !== undefined;
   const [rightWidth, setRightWidth] = useState(0);
@@ -39,12 +41,6 @@ export function AppStackHeader({ navigation, route, options, back }: NativeStack
   const room = window.width - left - right - 2 * 16 - 40 - Math.max(40, rightWidth) - 2 * distance;
   const isLong = widthOf(title) > room;
   const { backgroundColor } = StyleSheet.flatten(options.headerStyle) ?? {};
-
-  // A phone's screen reader notices a new screen, but begins at the way back from it.
-  const tell = useEffectEvent(() => navigation.isFocused() && AccessibilityInfo.announceForAccessibility(title));
-  useEffect(() => {
-    if (title) tell();
-  }, [title]);
 
   return (
     <View

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
+import { useSaidTitle } from '@/ui/controls/said-title';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
@@ -17,6 +18,8 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
   const top = useStableTopInset();
   const openLocalParse = () => screen.state.set({ localParseVisible: true });
   const page = parseUrl(useStoreValue(screen.state, ({ currentUrl }) => currentUrl));
+  const title = t(screen.purpose === 'grade' ? 'grade.importTitle' : 'schedule.import.title');
+  useSaidTitle(title);
 
   return (
     <View style={[styles.header, { paddingTop: top }]}>
@@ -27,7 +30,7 @@ export function ImportHeader({ screen }: { screen: WebImport }) {
         <TourElement elementId="schedule_import_overview" fill>
           <View style={styles.middle}>
             <Text variant="heading" role="heading" numberOfLines={1} maxFontSizeMultiplier={1.5}>
-              {t(screen.purpose === 'grade' ? 'grade.importTitle' : 'schedule.import.title')}
+              {title}
             </Text>
             {page?.host && (
               <View style={styles.site}>

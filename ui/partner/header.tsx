@@ -5,6 +5,7 @@ import { UserAvatar } from '@/ui/controls/avatar';
 import { BackButton } from '@/ui/controls/back-button';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Pressable } from '@/ui/controls/pressable';
+import { useSaidTitle } from '@/ui/controls/said-title';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -29,6 +30,7 @@ export function PartnerHeader({ pair, week, name, colors, titleSize, onPickWeek,
   const styles = useStyles();
   const { header, headerShadow, secondaryHeaderShadow } = colors;
   const { state, partner } = pair;
+  useSaidTitle(t('partner.pageTitle'));
   const action = (icon: IconName, label: string, onPress: () => void) => (
     <Pressable label={label} onPress={onPress} style={styles.action}>
       <Icon name={icon} size={22} color={header.primary} style={headerShadow} />

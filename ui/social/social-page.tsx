@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KindChip } from '@/ui/community/kind-chip';
 import { BackButton } from '@/ui/controls/back-button';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
+import { useSaidTitle } from '@/ui/controls/said-title';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
@@ -37,6 +38,7 @@ export function SocialPage({ kind, label, action, onRefresh, loading, footer, ch
   const top = useStableTopInset();
   const { bottom } = useSafeAreaInsets();
   const isSomebodys = !kind && !label;
+  useSaidTitle(kind ? t(`community.social.kinds.${kind}.title`) : (label ?? ''));
 
   return (
     <View style={styles.page}>
