@@ -11,8 +11,9 @@ const STILL = 2_000;
 export function WeekStrip(props: WeekStripProps) {
   // Not rounded: a week must fill the screen to the pixel, else the last weeks of a term rest askew.
   const { width } = useWindowDimensions();
-  // Another width lays the weeks out anew, on the one that is seen.
-  return width > 0 && <Strip key={width} width={width} {...props} />;
+  // Another width or number of weeks lays them out anew, on the one that is seen. Told to go to a week that has only just
+  // come, a phone sets off before that is there, and ends at the last one of before.
+  return width > 0 && <Strip key={`${width} ${props.weeks}`} width={width} {...props} />;
 }
 
 function Strip({ width, week, weeks, onWeekChange, renderWeek }: WeekStripProps & { width: number }) {
