@@ -1,4 +1,4 @@
-import { use, useId, useState, type Ref } from 'react';
+import { use, useEffect, useId, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Platform, TextInput as PlatformTextInput, type TextInputProps as PlatformTextInputProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
@@ -18,15 +18,20 @@ export interface TextInputProps extends PlatformTextInputProps {
 
 export type TextInputHandle = PlatformTextInput;
 
+/** Milliseconds that a window takes to open. */
+const OPENING = 300;
+
 /** A text field in the app's font and colours. */
 export function TextInput({
   label,
   framed = false,
   wraps = false,
+  autoFocus = false,
   maxLength,
   style,
   onFocus,
   onBlur,
+  ref,
   ...rest
 }: TextInputProps) {
   const { fontFamily } = useFont();
@@ -35,6 +40,16 @@ export function TextInput({
   const isStill = use(StillContext);
   const [focused, setFocused] = useState(false);
   const id = useId();
+  const field = useRef<TextInputHandle>(null);
+  useImperativeHandle(ref, () => field.current!, []);
+  // The field of a window that still opens would get the focus on a phone, but no keyboard.
+  const waits = autoFocus && Platform.OS !== 'web';
+  useEffect(() => {
+    if (!waits) return;
+    const timer = setTimeout(() => field.current?.focus(), OPENING);
+    return () => clearTimeout(timer);
+  }, [waits]);
+
   const { length } = rest.value ?? '';
   /** A text that comes longer, as from an import, keeps its room: a phone would cut it at once. Typing makes no more of it. */
   const [room, setRoom] = useState(0);
@@ -45,6 +60,8 @@ export function TextInput({
   const isNamed = Platform.OS === 'android' && !!(rest.value || rest.placeholder) && rest.placeholder !== label;
   return (
     <PlatformTextInput
+      ref={field}
+      autoFocus={autoFocus && !waits}
       accessibilityLabel={label}
       {...(isNamed && { id, accessibilityLabelledBy: id })}
       placeholderTextColor={theme.textHint}
