@@ -1,7 +1,6 @@
 import { usePathname } from 'expo-router';
-import { createContext, use, useRef, useState, useSyncExternalStore, type ReactNode } from 'react';
+import { createContext, use, useRef, useState, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
 import { stored } from '@/utils/storage/stored';
 import type { Frame } from './place-card';
 import { Spotlight } from './spotlight';
@@ -110,18 +109,9 @@ export function TourGuideProvider({ children }: { children: ReactNode }) {
       <View ref={screen} style={{ flex: 1 }}>
         {children}
       </View>
-      {isActive && (
-        <WhenUncovered>
-          <Spotlight steps={currentConfig.steps} locate={locate} onStop={stop} />
-        </WhenUncovered>
-      )}
+      {isActive && <Spotlight steps={currentConfig.steps} locate={locate} onStop={stop} />}
     </TourContext>
   );
-}
-
-/** A tour waits while a message is in front: the student may have to choose a school first. */
-function WhenUncovered({ children }: { children: ReactNode }) {
-  return !useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen) && children;
 }
 
 /** Android measures from below the status bar or from the screen's edge; so two frames are compared. */
