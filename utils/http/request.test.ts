@@ -212,10 +212,10 @@ test.each([
   expect(dialogs.map((dialog) => dialog.message)).toEqual([words]);
 });
 
-test('a refusal that comes after its student has signed out is told to nobody else', async () => {
+test.each(['no', 'yes'])('a "%s" that comes after its student has signed out is told to nobody else', async (word) => {
   answer = async (call, response) => {
     await tokenManager.removeToken();
-    reply(200, { success: false, message: 'Busy' })(call, response);
+    reply(200, { success: word === 'yes', message: 'Busy' })(call, response);
   };
   tellFailure(await saved(request.put('/api/x', {})).catch((error) => error));
   expect(dialogs).toEqual([]);

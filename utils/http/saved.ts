@@ -4,16 +4,15 @@ import { beginForAccount } from './session';
 
 /**
  * The reply of a call, once the server has agreed. A refusal may come with a successful status: only `success` true is a
- * yes, and the error of anything else carries the server's own words. A failure that comes after its student has signed out
- * is told to nobody else.
+ * yes, and the error of anything else carries the server's own words. An answer that comes after its student has signed out
+ * is nobody else's: the call fails then, silently.
  */
 export async function saved<Reply>(call: Promise<Reply>): Promise<Reply> {
   const ensureSameAccount = beginForAccount();
   try {
     return agreed(await call);
-  } catch (error) {
+  } finally {
     ensureSameAccount();
-    throw error;
   }
 }
 

@@ -1,7 +1,6 @@
 import { scheduleApi } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
-import { tokenManager } from '@/utils/http/session';
 import { takeReminders } from '@/utils/notifications/reminders';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
@@ -46,10 +45,7 @@ async function isInUse(tableId: string): Promise<boolean> {
 export const preferOnlyClasses = (tableId: string): Promise<void> =>
   inOrder(async () => {
     try {
-      const session = await tokenManager.getToken();
       const tables = await askForTables(SOON);
-      // Whoever has signed in since then finds nothing of it.
-      if ((await tokenManager.getToken()) !== session) return;
       // Another phone may have put one first: the reminders stand with that.
       await keepTableList(tables);
       const own = tables.find(({ id }) => id === tableId);

@@ -95,11 +95,13 @@ test('whoever signs in while the first table of another new student is being mad
   server.faults.add({ path: '/api/schedule/tables', method: 'GET', status: 200, body: { success: true, data: [] } });
   server.faults.add({ path: '/api/schedule/tables', method: 'POST', times: 1, delay: 300 });
   await tokenManager.setToken(server.signIn('claire@example.edu'));
-  const first = scheduleApi.getOrCreateDefaultTable();
+  const before = server.data.tables.length;
+  const first = scheduleApi.getOrCreateDefaultTable().catch(() => 'told to nobody');
   await new Promise((resolve) => setTimeout(resolve, 100));
   await tokenManager.removeToken();
   await tokenManager.setToken(server.signIn('mei@example.edu'));
-  expect((await scheduleApi.getOrCreateDefaultTable())._id).not.toBe((await first)._id);
+  await scheduleApi.getOrCreateDefaultTable();
+  expect([await first, server.data.tables.length]).toEqual(['told to nobody', before + 2]);
 });
 
 test('an answer from before a change never lies over it', async () => {
