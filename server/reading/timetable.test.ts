@@ -120,6 +120,15 @@ test.each([
   ['lists of marks and exams', table('课程名称|成绩', '线性代数|90') + table('课程名称|考试时间', '线性代数|18周 周一 1-2节'), []],
 ])('%s', (_, page, lessons) => expect(read(page)).toEqual(lessons));
 
+test.each([
+  ['of several periods in a row', ['1-2节 8:00-9:35', '第3节 9:55-10:40', '4-5节 13:30-15:10'],
+    ['08:00-08:45', '08:50-09:35', '09:55-10:40', '13:30-14:15', '14:25-15:10']],
+  ['after a gap, where the app would take them for the first ones', ['1-2节', '3-4节 9:55-11:30'], []],
+])('the period times %s', (_, heads, times) => {
+  const { timeNodes } = readAnyTable(table('节次|周一|周二|周三', ...heads.map((head) => `${head}|线性代数||`)));
+  expect(timeNodes.map(({ startTime, endTime }) => `${startTime}-${endTime}`)).toEqual(times);
+});
+
 test('a page of frames and layout tables tells each class once', () => {
   const cell = '线性代数<br>周一第1,2节{1-8周}<br>王蕾<br>教二101';
   const twice = week(cell, '第1节').replace('</table>', `<tr><th>第2节</th><td>${cell}</td></tr></table>`);

@@ -330,9 +330,11 @@ function withEnds(labels: (string | undefined)[]): (string | undefined)[] {
   if (starts.some((start) => start % 30 > 0)) return labels;
   const ways = starts.map((start, at) => starts[at + 1] - start).filter((way) => way > 0);
   const length = ways.length ? Math.min(...ways) : 60;
-  const clock = (minutes: number) => `${Math.floor(minutes / 60) % 24}:${String(minutes % 60).padStart(2, '0')}`;
-  return labels.map((label, at) => (starts[at] >= 0 ? `${clock(starts[at])}-${clock(starts[at] + length)}` : label));
+  return labels.map((label, at) => (starts[at] >= 0 ? `${clockAt(starts[at])}-${clockAt(starts[at] + length)}` : label));
 }
+
+const clockAt = (minutes: number) =>
+  [Math.floor(minutes / 60) % 24, Math.floor(minutes % 60)].map((part) => String(part).padStart(2, '0')).join(':');
 
 /** From the first to the last: "8:00-8:45 8:55-9:40" is one row. */
 function clockOfRow(label: string): Clock | undefined {
@@ -375,9 +377,25 @@ function readRows(labels: (string | undefined)[]): Row[] {
 function timesOf(rows: Row[]): TimeNode[] {
   const times = rows.flatMap(({ label = '', periods }): TimeNode[] => {
     const clock = clockOfRow(label);
-    return periods?.step === 1 && clock ? [{ node: periods.startNode, ...clock }] : [];
+    return periods && clock ? lessonsIn(periods, clock) : [];
   });
-  return times.filter(({ node }, at) => times.findIndex((one) => one.node === node) === at);
+  const each = times.filter(({ node }, at) => times.findIndex((one) => one.node === node) === at);
+  // The app counts them from above, so that a gap would move all that follow.
+  return each.every(({ node }, at) => node === at + 1) ? each : [];
+}
+
+/** Of several periods in a row only the first begin and the last end are told. Most lessons between them take 45 minutes. */
+function lessonsIn({ startNode, step }: Periods, { startTime, endTime }: Clock): TimeNode[] {
+  if (step === 1) return [{ node: startNode, startTime, endTime }];
+  const start = clockMinutes(startTime);
+  const whole = clockMinutes(endTime) - start;
+  const lesson = Math.min(45, whole / step);
+  const way = (whole - lesson) / (step - 1);
+  return Array.from({ length: step }, (_, at) => ({
+    node: startNode + at,
+    startTime: clockAt(start + at * way),
+    endTime: clockAt(start + at * way + lesson),
+  }));
 }
 
 /** Rows that hold breaks and notes; only what tells weeks is a course there. */
