@@ -22,7 +22,8 @@ export function Words(props: TextProps) {
     importantForAccessibility,
     ...more
   } = props;
-  if (Object.keys(more).length) return <Text {...props} />;
+  const balanced = breaking === 'balanced' && styles.balanced;
+  if (Object.keys(more).length) return <Text {...props} style={[style, balanced]} />;
 
   const [className, inline] = resolveStyle([
     styles.text$raw,
@@ -30,7 +31,7 @@ export function Words(props: TextProps) {
     lines > 1 && styles.lines,
     style,
     selectable === false && styles.fixed,
-    breaking === 'balanced' && styles.balanced,
+    balanced,
   ]);
   return (
     <div
