@@ -46,6 +46,19 @@ test('Lin sees this week, swipes on, returns and picks another week', async ({ a
   await expect(back).toBeVisible();
 });
 
+test('a window that gets narrower while another page is open leaves the timetable on its week', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await expect(card(page, '高等数学')).toBeInViewport();
+  const thisWeek = await shownWeek(page);
+  await page.getByRole('button', { name: 'Share Schedule' }).click();
+  await page.getByRole('button', { name: 'Export to Calendar' }).click();
+  await expect(page).toHaveURL(/calendar/);
+  await page.setViewportSize({ width: 320, height: 700 });
+  await page.goBack();
+  await expect(card(page, '高等数学')).toBeInViewport();
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek}`);
+});
+
 test('by keyboard a course opens again and again, and arrows turn the week only where nothing else needs them', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   const course = card(page, '高等数学');

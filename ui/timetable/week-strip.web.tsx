@@ -16,10 +16,12 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownS
   const strip = useRef<HTMLDivElement>(null);
   /** The week that the strip stands on; while it moves, the nearest one. */
   const seen = useRef(0);
+  const width = useRef(0);
 
   const standOn = (next: number) => {
     seen.current = next;
-    strip.current!.scrollLeft = (next - 1) * strip.current!.clientWidth;
+    width.current = strip.current!.clientWidth;
+    strip.current!.scrollLeft = (next - 1) * width.current;
   };
   useLayoutEffect(() => {
     if (seen.current !== week) standOn(week);
@@ -86,6 +88,8 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownS
         ref={strip}
         style={scroller}
         onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
+          // Behind another page the strip doesn't follow a window that changes its width.
+          if (clientWidth !== width.current) return standOn(seen.current);
           const passing = Math.round(scrollLeft / clientWidth) + 1;
           if (passing === seen.current) return;
           seen.current = passing;
