@@ -53,6 +53,10 @@ test('classes that share an hour are listed whole and once, mine first', () => {
   expect(colours(computeOverlapCourses(MINE, THEIRS, 3, 2))).toEqual([['A', '#FF4D4F', 2], ['X', '#1677FF', 2]]);
   expect(colours(computeOverlapCourses(MINE, THEIRS, 4, 3, 'm', 'p')).map(([id]) => id).join('')).toBe('ABCXYZ');
   expect(computeOverlapCourses(MINE, [], 3, 2)).toEqual([]);
+
+  const timed = (startTime: string, endTime: string) => ({ ...course(startTime, 4, 5, 1, [1, 16]), ownTime: true, startTime, endTime });
+  expect(computeOverlapCourses([timed('13:30', '15:05')], [timed('15:25', '17:00')], 3, 2)).toEqual([]);
+  expect(computeOverlapCourses([timed('13:30', '15:05')], [timed('15:00', '17:00')], 3, 2)).toHaveLength(2);
 });
 
 test('an hour is free when neither has a class in it', () => {

@@ -40,7 +40,14 @@ export const getMiddleOfWeek = (calendar: TableCalendar, week: number, today: Da
 
 const cellsOf = ({ day, slot, span }: DisplayCourse) => Array.from({ length: span }, (_, row) => `${day}:${slot + row}`);
 
-/** The classes of both that share a cell in my week and the partner's, mine first, each side in its colour. */
+/** Whether two classes share a cell. With times of their own they may only follow each other in it. */
+const areAtOnce = (one: DisplayCourse, other: DisplayCourse) =>
+  one.day === other.day &&
+  one.slot < other.slot + other.span &&
+  other.slot < one.slot + one.span &&
+  !(hasOwnTimes(one) && hasOwnTimes(other) && (one.endTime! <= other.startTime! || other.endTime! <= one.startTime!));
+
+/** The classes of both that meet at once in my week and the partner's, mine first, each side in its colour. */
 export function computeOverlapCourses(
   mine: Courses,
   theirs: Courses,
@@ -52,8 +59,7 @@ export function computeOverlapCourses(
   const myWeek = mine.filter((course) => isInWeekRange(course, week));
   const theirWeek = theirs.filter((course) => isInWeekRange(course, partnerWeek));
   const meeting = (courses: Courses, others: Courses, color: string) => {
-    const cells = new Set(others.flatMap(cellsOf));
-    const ids = new Set(courses.filter((course) => cellsOf(course).some((cell) => cells.has(cell))).map(({ id }) => id));
+    const ids = new Set(courses.filter((course) => others.some((other) => areAtOnce(course, other))).map(({ id }) => id));
     return courses.filter(({ id }) => ids.has(id)).map((course) => ({ ...course, color }));
   };
   return [...meeting(myWeek, theirWeek, myColor), ...meeting(theirWeek, myWeek, partnerColor)];
