@@ -65,7 +65,8 @@ export function EmailCard({ profile, change, onChange }: EmailCardProps) {
     <Section title={t('accountSettings.emailManagement')} icon="mail-outline">
       <FormRow
         label={t('accountSettings.currentEmail')}
-        value={profile && (maskEmailForDisplay(email) || t('accountSettings.notBound'))}
+        // A long address goes on in another line before its sign, not in the middle of a word.
+        value={profile && (maskEmailForDisplay(email).replace('@', '\u200b@') || t('accountSettings.notBound'))}
       >
         {!profile && <ActivityIndicator size="small" />}
       </FormRow>
