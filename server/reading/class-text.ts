@@ -284,13 +284,16 @@ function readDetails(pieces: Piece[], row?: Periods): Omit<ClassText, 'courseNam
   /** "1-16周 周一1-2节,周三3-4节" tells the weeks once, before or after the days. */
   const toldOnce = <Part extends 'weeks' | 'days' | 'periods'>(part: Part, at: number): Time[Part] =>
     (times[0]?.[part] ? times.slice(0, at + 1).reverse() : times.slice(at)).find((time) => time[part])?.[part];
+  /** What stands before each time. Where that is a teacher, so it is later on: "王蕾(1-8周) 沈红(9-16周)". */
+  const before = [texts.slice(0, texts.length - times.flatMap((time) => time.texts).length), ...times.map((time) => time.texts)];
+  const isAhead = teacherIn(before[0]) !== '';
   return {
     times: (times.length ? times : [{ texts }]).map((time: Time & { texts: string[] }, at) => ({
       type: time.type,
       weeks: toldOnce('weeks', at),
       days: toldOnce('days', at),
       periods: toldOnce('periods', at),
-      teacher: (times.length > 1 && teacherIn(time.texts)) || teacherIn(texts),
+      teacher: (times.length > 1 && teacherIn([...(isAhead ? before[at] : []), ...time.texts])) || teacherIn(texts),
       room: roomIn(time.texts) || roomIn(texts),
     })),
     isVague: texts.some(isVague),

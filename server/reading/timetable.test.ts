@@ -49,6 +49,7 @@ test.each([
   ['two courses that take turns in a room', '数学(单)/音乐(双)<br>A3', ['数学, , A3, 1: 1+2, 1-20 ODD', '音乐, , A3, 1: 1+2, 1-20 EVEN']],
   ['no weeks', '线性代数 A<br>周一鸣<br>主校区 教二101', ['线性代数 A, 周一鸣, 主校区 教二101, 1: 1+2, 1-20']],
   ['weeks that nobody understands', '线性代数(王蕾;前八周;教二101)<br>大学物理(刘建国;后八周)', [ALGEBRA, '大学物理']],
+  ['one course that changes its teacher', '线性代数<br>王蕾(1-8周)<br>沈红(9-16周)<br>教二101', [ALGEBRA, '线性代数, 沈红, 教二101, 1: 1+2, 9-16']],
   ['one course that changes its room', '线性代数<br>1-8周<br>教二101<br>9-16周<br>教二305', ['线性代数, , 教二101, 1: 1+2, 1-8', '线性代数, , 教二305, 1: 1+2, 9-16']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
