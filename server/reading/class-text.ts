@@ -99,7 +99,8 @@ const list = (between = '节? ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`
 const numbers = (one: string) => `(?<![A-Za-z\\d.-]|[共每隔后近] ?)第?(${one}|\\((?:${one})\\))`;
 /** After "机房2 " 周杰 is a teacher. */
 const WEEK = '(?:(?<! )周(?![起后])| 周(?=$|[^\\u4e00-\\u9fff]|[单双第星周]))';
-const WEEKDAY = '(?:星期|周|礼拜)([一二三四五六日天])';
+/** The first of several names the week: "周一、三". */
+const DAY = '(?:星期|周|礼拜)?([一二三四五六日天])';
 
 /** How times are written, and what each says. What one has understood isn't read by the next. */
 const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
@@ -125,12 +126,17 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   [/单双周|[每全]周(?! ?\d)/g, () => ({ type: 0 })],
   [/[单奇]数?周|(?<=^|[ /|,(\ue000-\uf8ff])单(?=$|[ /|,()]|\d)|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
   [/[双偶]数?周|(?<=^|[ /|,(\ue000-\uf8ff])双(?=$|[ /|,()]|\d)|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
-  // 周一鸣 is a teacher.
+  // "周一至五", "周六、日", "周一周三"; but 周一鸣 is a teacher.
   [
-    new RegExp(`${WEEKDAY}(?: ?- ?${WEEKDAY})?(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
-    (_, first, last = first) => {
-      const [from, to] = [numberOfDay(first), numberOfDay(last)];
-      return to < from ? undefined : { days: Array.from({ length: to - from + 1 }, (_, day) => from + day) };
+    new RegExp(`(?=[星周礼])${DAY}(?:(?: ?[-,] ?)?${DAY})*(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
+    (told) => {
+      const days: number[] = [];
+      for (const [, to, sign] of told.matchAll(new RegExp(`( ?- ?)?${DAY}`, 'g'))) {
+        const [last, day] = [days.at(-1) ?? 0, numberOfDay(sign)];
+        if (to && day < last) return undefined;
+        for (let next = to ? last + 1 : day; next <= day; next++) days.push(next);
+      }
+      return { days };
     },
   ],
   [
