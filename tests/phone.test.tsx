@@ -159,3 +159,15 @@ test('whoever was led away from a file of another app doesn’t come back to a p
   router.back();
   await waitFor(() => expect(router.canGoBack()).toBe(false));
 });
+
+test('a document of another app that can’t be taken leads back to the tabs, not to others above them', async () => {
+  await AsyncStorage.setItem('@privacy_consent_accepted_v1', '1');
+  render(<ExpoRoot context={routes} location="/" />);
+  globalThis.IS_REACT_ACT_ENVIRONMENT = false;
+  await settled();
+  router.push('/document-upload?uri=file%3A%2F%2F%2Fmissing.pdf' as Href);
+  const { id, buttons } = await new Promise<QueuedDialog>((read) => subscribeAndroidAlertQueue(([first]) => first && read(first)));
+  dismissAndroidAlert(id);
+  buttons[0].onPress!();
+  await waitFor(() => expect(router.canGoBack()).toBe(false));
+});

@@ -1,4 +1,4 @@
-import { router, useNavigation } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { userApi } from '@/api/user';
 import { translate } from '@/i18n/lookup';
@@ -11,7 +11,7 @@ import { cacheOpenFileInfoAsync, type OpenFileInfo } from '@/utils/files/open-fi
 import { createOnce, type Once } from '@/utils/http/lost-answer';
 import { afterPaint } from '@/utils/shell/after-paint';
 import { goBack } from '@/utils/shell/go-back';
-import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
+import { backToFormOr, isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { createRuns } from '@/utils/shell/runs';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -62,7 +62,7 @@ export function useUpload(handedOver: string | undefined) {
   const refuse = (message: string) => {
     // What has been typed meanwhile is there for another file.
     if (isChanged(EMPTY, form)) return toastError(message);
-    const leave = () => router.replace('/(tabs)');
+    const leave = () => backToFormOr('/(tabs)');
     Alert.alert(t('common.error'), message, [{ text: t('common.confirm'), onPress: leave }], { onDismiss: leave });
   };
 
