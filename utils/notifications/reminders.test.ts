@@ -149,9 +149,10 @@ test('a new term takes the first place from one that is over, with the choices m
   expect([others, server.data.configs[first].reminderMinutes]).toEqual([last, 30]);
 });
 
-test('whoever signs out right after an import leaves no timetables for the next student', async () => {
-  server.faults.add({ path: '/api/schedule/tables', times: 1, delay: 300 });
-  const over = preferOnlyClasses(tablesOf('lin@example.edu')[0]);
+test.each(['tables', 'tables/reorder'])('whoever signs out right after an import leaves no timetables for the next student: %s', async (late) => {
+  server.data.tables.forEach((table) => (table.startDate = '2026-02-23'));
+  server.faults.add({ path: `/api/schedule/${late}`, times: 1, delay: 300 });
+  const over = preferOnlyClasses(tablesOf('lin@example.edu')[1]);
   await new Promise((resolve) => setTimeout(resolve, 100));
   await tokenManager.removeToken();
   await over;
