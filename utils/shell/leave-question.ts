@@ -66,7 +66,8 @@ export function useLeaveQuestion(hasChanges: boolean, save?: () => unknown) {
     else leave();
   });
 
-  const giveWay = useEffectEvent((go: () => void) => void leaveForm(true, save, go));
+  // Below another page, a form that is saved would stay open, and changed.
+  const giveWay = useEffectEvent((go: () => void) => void leaveForm(true, navigation.isFocused() ? save : undefined, go));
   useEffect(() => {
     if (!hasChanges) return;
     const ask = (go: () => void) => giveWay(go);
