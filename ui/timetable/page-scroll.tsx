@@ -20,6 +20,8 @@ export function PageScroll({ week, bottomSpace, children }: PageScrollProps) {
       ref={page}
       contentOffset={start}
       contentContainerStyle={{ paddingBottom: bottomSpace }}
+      // A week that gets shorter behind another page stays where it was, beyond its new end.
+      onContentSizeChange={() => requestAnimationFrame(() => page.current?.scrollTo({ y: shared.get(), animated: false }))}
       // Android says so after every touch, also when the page doesn't run on.
       onMomentumScrollEnd={rest}
       showsVerticalScrollIndicator={false}
