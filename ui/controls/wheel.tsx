@@ -140,7 +140,8 @@ export function Wheel<Value extends string | number>({ label, items, value, dens
         decelerationRate="fast"
         scrollEventThrottle={16}
         contentOffset={start}
-        onLayout={() => scrollTo(chosen, false)}
+        // Rows that come back, as the last days of a month, are there only a moment later.
+        onContentSizeChange={() => requestAnimationFrame(() => scrollTo(chosen, false))}
         onTouchStart={release}
         onScroll={(event) => {
           const row = rowAt(event);
