@@ -81,7 +81,13 @@ function Skin({ theme }: { theme: ThemeItem }) {
   return (
     <>
       {pictures.length > 0 ? (
-        <PictureCarousel pictures={pictures} {...area} onGone={(picture) => setGone((known) => [...known, picture])} />
+        <PictureCarousel
+          // One picture less, and a phone would go on showing the place of the last one.
+          key={pictures.length}
+          pictures={pictures}
+          {...area}
+          onGone={(picture) => setGone((known) => [...known, picture])}
+        />
       ) : (
         <View style={[area, styles.drawn]}>
           <View style={styles.card}>

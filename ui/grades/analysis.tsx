@@ -41,7 +41,8 @@ export function Analysis({ records, overviews, current }: AnalysisProps) {
   const isScarce = trend.points.length < 2 && !rankings.length && !sections.length;
   return (
     <View style={styles.analysis}>
-      {sections.length > 0 && <Overview sections={sections} />}
+      {/* A phone doesn't move back by itself what was scrolled further than a shorter row reaches. */}
+      {sections.length > 0 && <Overview key={sections.length} sections={sections} />}
       {hasTrend && <TrendCard trend={trend} />}
       <Composition courses={result.courses ?? []} />
       {rankings.length > 0 && (
