@@ -26,7 +26,8 @@ export function Conversation({ ticket, reply }: ConversationProps) {
   const { content, attachments = [], replies = [] } = ticket;
   const [countAtFirst] = useState(replies.length);
   const hasGrown = replies.length > countAtFirst;
-  const showNewest = () => list.current?.scrollToEnd({ animated: hasGrown });
+  /** A phone may tell of a new reply a moment before it stands there. */
+  const showNewest = () => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: hasGrown }));
 
   return (
     <>
