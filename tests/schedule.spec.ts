@@ -234,3 +234,23 @@ test('what was changed on another device shows in an app that stays open', async
   await page.clock.fastForward('11:00');
   await expect(physics.first()).toBeAttached();
 });
+
+test('an app that stays open shows each new week, also after a look at another one', async ({ app, page }) => {
+  const DAY = 86_400_000;
+  await page.clock.install();
+  await app.open('/schedule', LIN);
+  await expect(card(page, '高等数学')).toBeInViewport();
+  const thisWeek = await shownWeek(page);
+  await swipe(page);
+  await page.getByRole('button', { name: 'Back to Current Week' }).click();
+  await page.clock.fastForward(7 * DAY);
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
+
+  // Who has looked ahead on Sunday.
+  await swipe(page);
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 2}`);
+  await page.clock.fastForward(7 * DAY);
+  await expect(page.getByRole('button', { name: 'Back to Current Week' })).toBeHidden();
+  await page.clock.fastForward(7 * DAY);
+  await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 3}`);
+});
