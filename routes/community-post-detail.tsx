@@ -18,6 +18,7 @@ import { Loading } from '@/ui/controls/loading';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { useTheme } from '@/ui/providers/theme';
 import { FailedNote } from '@/ui/social/load-state';
 import { tokenManager } from '@/utils/http/request';
@@ -102,7 +103,7 @@ export default function CommunityPostDetailScreen() {
 function Post({ post, onLike }: { post: CommunityPost; onLike: () => void }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const time = post.create_time && formatRelativeTime(post.create_time, { short: true });
+  const time = useAge(() => (post.create_time ? formatRelativeTime(post.create_time, { short: true }) : ''));
   return (
     <>
       <View style={styles.head}>

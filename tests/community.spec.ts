@@ -94,3 +94,12 @@ test('a guest reads a post whose replies come on a second try, and signs in to l
   await page.getByRole('checkbox', { name: '86 likes' }).click();
   await expect(page).toHaveURL(/login/);
 });
+
+test('whoever comes back to the community hours later reads how old its posts are by then', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open('/community', { as: 'lin@example.edu' });
+  const minutes = page.getByText(/\d+m ago/);
+  await expect(minutes.first()).toBeVisible();
+  await page.clock.fastForward('05:00:00');
+  await expect(minutes).toHaveCount(0);
+});

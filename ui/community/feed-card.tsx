@@ -6,6 +6,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { getCardExcerpt, getCardTitle, socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { openPost } from '@/ui/social/open-post';
@@ -30,11 +31,12 @@ export const FeedCard = memo(function FeedCard({ post, kind, featured, campus }:
   const title = getCardTitle(post, campus);
   const excerpt = getCardExcerpt(post, title);
   const picture = post.images?.[0]?.url;
+  const time = useAge(() => formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true }));
   return (
     <View style={styles.card}>
       <View style={[styles.bookmark, { backgroundColor: socialKindMeta[kind].accent }]} />
       <View style={styles.head}>
-        <AuthorRow of={post} time={formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true })} leads />
+        <AuthorRow of={post} time={time} leads />
         <KindChip kind={kind} title={t(`community.plazaTabs.${kind}`)} />
       </View>
       <Pressable label={[title, excerpt].filter(Boolean).join(', ')} onPress={() => openPost(post, kind)} style={styles.body}>

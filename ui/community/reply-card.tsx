@@ -5,6 +5,7 @@ import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { formatCompactCount } from '@/utils/community/compact-count';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { AuthorLines } from './author-row';
@@ -13,7 +14,7 @@ export function ReplyCard({ reply }: { reply: CommunityComment }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const { create_time, likes = 0 } = reply;
-  const time = create_time && formatRelativeTime(create_time, { short: true });
+  const time = useAge(() => (create_time ? formatRelativeTime(create_time, { short: true }) : ''));
   return (
     <View style={styles.row}>
       <UserAvatar avatar={reply.avatar} nickname={reply.author} size={40} />

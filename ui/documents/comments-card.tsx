@@ -6,6 +6,7 @@ import { Loading } from '@/ui/controls/loading';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { formatRelativeTime } from '@/utils/documents/display';
 import type { useComments } from './use-comments';
 
@@ -44,6 +45,7 @@ function CommentRow({ comment }: { comment: DocumentComment }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const { author_nickname, author_avatar, author_school_name, content, create_time } = comment;
+  const age = useAge(() => formatRelativeTime(create_time, t));
   return (
     <View style={styles.row}>
       <UserAvatar avatar={author_avatar} nickname={author_nickname} />
@@ -55,7 +57,7 @@ function CommentRow({ comment }: { comment: DocumentComment }) {
         <Text selectable style={styles.content}>
           {content}
         </Text>
-        <Text variant="caption">{formatRelativeTime(create_time, t)}</Text>
+        <Text variant="caption">{age}</Text>
       </View>
     </View>
   );

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { formatFileSize, formatRelativeTime } from '@/utils/documents/display';
 import { KindTile } from './kind-tile';
 import { usePrice } from './price';
@@ -15,6 +16,7 @@ export function DocumentHeader({ document }: { document: DocumentRecord }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
   const price = usePrice(document);
+  const age = useAge(() => formatRelativeTime(document.create_time, t));
   const scope = document.is_general ? t('documents.generalMaterial') : document.school_name;
   return (
     <View style={styles.card}>
@@ -27,7 +29,7 @@ export function DocumentHeader({ document }: { document: DocumentRecord }) {
           <View style={styles.uploader}>
             <UserAvatar avatar={document.uploader_avatar} nickname={document.uploader_nickname} size={20} />
             <Text style={styles.quiet}>
-              {`${document.uploader_nickname || t('documents.uploader')}  ·  ${formatRelativeTime(document.create_time, t)}`}
+              {`${document.uploader_nickname || t('documents.uploader')}  ·  ${age}`}
             </Text>
           </View>
         </View>

@@ -7,6 +7,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { getCardExcerpt, getCardTitle, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
 import { Card, Counts } from './card';
@@ -19,7 +20,7 @@ export const PostCard = memo(function PostCard({ post, kind }: { post: Community
   const kindTitle = t(`community.social.kinds.${kind}.title`);
   const title = getCardTitle(post, kindTitle);
   const excerpt = getCardExcerpt(post, title);
-  const time = formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true });
+  const time = useAge(() => formatRelativeTime(post.create_time || NaN, { countsFirstMinute: true }));
 
   return (
     <Card kind={kind} bar={42} framed>

@@ -14,6 +14,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
+import { useAge } from '@/ui/shell/use-age';
 import { useTheme } from '@/ui/providers/theme';
 import { getCardTitle, socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
 import { formatRelativeTime } from '@/utils/shell/relative-time';
@@ -99,10 +100,11 @@ function Post({ post, kind }: { post: CommunityPost; kind: SocialKind }) {
   const kindTitle = t(`community.social.kinds.${kind}.title`);
   const title = getCardTitle(post, kindTitle);
   const pictures = post.images?.filter(({ url }) => url) ?? [];
+  const time = useAge(() => formatRelativeTime(post.create_time || NaN));
   return (
     <Card kind={kind} bar={48}>
       <View style={styles.head}>
-        <AuthorRow of={post} time={formatRelativeTime(post.create_time || NaN)} size={48} leads="with arrow" />
+        <AuthorRow of={post} time={time} size={48} leads="with arrow" />
         <KindChip kind={kind} title={kindTitle} />
       </View>
       <Text variant="title" style={styles.title}>
@@ -136,9 +138,10 @@ function Comment({ comment }: { comment: CommunityComment }) {
   const { t } = useLanguage();
   const styles = useStyles();
   const name = comment.author || t('community.social.profile.defaultName');
+  const time = useAge(() => formatRelativeTime(comment.create_time || NaN));
   return (
     <Pressable label={[name, comment.body].filter(Boolean).join(': ')} onPress={() => openAuthor(comment)} style={styles.comment}>
-      <AuthorRow of={comment} time={formatRelativeTime(comment.create_time || NaN)} size={38} />
+      <AuthorRow of={comment} time={time} size={38} />
       <Text style={styles.body}>{comment.body}</Text>
     </Pressable>
   );
