@@ -34,6 +34,7 @@ export function useWeekView({ state, own, theirs }: Partner) {
   const table = side.data?.table ?? {};
   const maxWeek = table.maxWeek || 20;
   const now = parseLocalDateString(today)!;
+  const thisWeek = getWeekOfDay(table, maxWeek, now, now);
   return {
     view,
     /** An unknown timetable has no weeks to tell. */
@@ -43,8 +44,9 @@ export function useWeekView({ state, own, theirs }: Partner) {
     maxWeek,
     today,
     week: getWeekOfDay(table, maxWeek, day ?? now, now),
-    thisWeek: getWeekOfDay(table, maxWeek, now, now),
-    turnToWeek: (week: number) => show((last) => ({ ...last, day: getMiddleOfWeek(table, week, now) })),
+    thisWeek,
+    turnToWeek: (week: number) =>
+      show((last) => ({ ...last, day: week === thisWeek ? undefined : getMiddleOfWeek(table, week, now) })),
     turnToToday: () => show((last) => ({ view: last.view })),
     changeView: (next: PartnerViewMode) =>
       show((last) => ({ view: next, day: isOneSide(next) ? undefined : last.day })),
