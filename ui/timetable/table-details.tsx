@@ -4,6 +4,7 @@ import { DatePickerModal } from '@/ui/controls/date-picker-modal';
 import { Section, TextRow, ValueRow, WheelRow } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
 import type { TableDetails } from '@/utils/schedule-storage';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { currentWeekOf, LONGEST_TERM } from '@/utils/timetable/table-details';
 import { parseLocalDateString } from '@/utils/timetable/weeks';
 
@@ -44,7 +45,8 @@ export function TableDetailsSection(props: TableDetailsProps) {
   const { fields, hasHints = false, onChange } = props;
   const { tableName, semester, startDate, weekStartsOn, maxWeek } = fields;
 
-  const today = new Date();
+  // The page may stay open into a new week.
+  const today = parseLocalDateString(useCurrentTable((current) => current.today))!;
   const start = parseLocalDateString(startDate);
   const week = currentWeekOf(fields, today);
   const weeks = useWeeks();
