@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { readClock, type Clock } from '@/utils/timetable/current-time';
 
 /** Tells the time at once and at every whole minute, as long as somebody can see the app. */
@@ -24,3 +25,6 @@ export function useClock(onTick: (clock: Clock) => void) {
     };
   }, []);
 }
+
+/** Another number in another time zone. Days that were worked out before a flight are others after it: `key={useZone()}`. */
+export const useZone = () => useCurrentTable(() => new Date().getTimezoneOffset());
