@@ -1,4 +1,7 @@
 import { useCurrentTable } from '@/utils/timetable/current-table';
 
-/** How long ago something was. It goes on while the page is open; a text that is worked out while drawing would be kept. */
+/**
+ * How long ago something was, told anew every minute: the app's clock stands with the current table. Worked out while
+ * drawing, the text would be kept as it was.
+ */
 export const useAge = (tell: () => string): string => useCurrentTable(tell);
