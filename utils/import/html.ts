@@ -9,13 +9,21 @@ export function cleanHTML(html: string): string {
     const styleless = cut(cut(html, /<style/gi, /<\/style>/gi), /<script/gi, /<\/script>/gi);
     const bare = joinSpaces(styleless)
       .replace(/ style ?= ?(?:"[^"']*"|'[^"']*')/gi, '')
-      .replace(/ on\w+ ?= ?(?:"[^"']*"|'[^"']*')/gi, '');
+      .replace(/ on\w+ ?= ?(?:"[^"']*"|'[^"']*')/gi, '')
+      .replace(/<input(?:[^<>"]|"[^"]*")*>/gi, withoutPassword);
     return cut(joinSpaces(bare), /<!--/g, /-->/g, (comment) => /^<!-- ?IFRAME/.test(comment)).trim();
   } catch (error) {
     console.warn('清理HTML失败:', error);
     return html;
   }
 }
+
+/**
+ * Many pages write down in themselves what is typed, and some students press the button before they have signed in. Whoever
+ * looks at what they typed has turned the field into one for any text.
+ */
+const withoutPassword = (field: string) =>
+  /="[^"]*(passw|pwd|密码)/i.test(field) ? field.replace(/ value="[^"]*"/gi, '') : field;
 
 /** Single blanks, most of a page's, are passed over. */
 const joinSpaces = (text: string) => text.replace(/ \s+|[^\S ]\s*/g, ' ');
