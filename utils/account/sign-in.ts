@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import type { UserProfile } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
 import { permissionTexts, requestNotificationPermissionWithExplanationAsync } from '@/utils/notification-scheduler';
-import { initAndSavePushToken } from '@/utils/notifications/push-registration';
+import { giveUpPushToken, initAndSavePushToken } from '@/utils/notifications/push-registration';
 
 const isIncomplete = (profile: UserProfile | undefined) =>
   profile?.need_complete_profile === true || profile?.profile_completed === false;
@@ -47,5 +47,6 @@ function schedulePostLoginNotificationPermission() {
 /** Signs out on this phone. Nothing of the account stays on it. */
 export async function signOut() {
   await tokenManager.removeToken();
+  void giveUpPushToken();
   router.replace('/login');
 }

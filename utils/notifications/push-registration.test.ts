@@ -1,14 +1,21 @@
 import { startServer, type LocalServer } from '@/server/start';
+import { signOut } from '@/utils/account/sign-in';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
+import { buildSettings } from '@/utils/shell/build-settings';
 import { stored } from '@/utils/storage/stored';
 import { initAndSavePushToken } from './push-registration';
 
-// A phone whose student allows notifications.
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+
+// A phone whose student allows notifications. Google's service gives it a new token for each one that it gives up.
+let mockToken = 1;
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
   setNotificationChannelAsync: async () => null,
   getPermissionsAsync: async () => ({ status: 'granted' }),
+  getDevicePushTokenAsync: async () => ({ data: `fcm-${mockToken}` }),
+  unregisterForNotificationsAsync: async () => void (mockToken += 1),
 }));
 
 let server: LocalServer;
@@ -45,4 +52,14 @@ test('the server is told once where it can reach a phone, and again for another 
   expect(await register({ force: true })).toBe(0);
   await tokenManager.setToken(server.signIn('emil@example.edu'));
   expect(await register()).toBe(1);
+});
+
+test('a phone that was signed out is out of the server’s reach, until somebody signs in, the same student too', async () => {
+  buildSettings.androidDistribution = 'googlePlay';
+  for (const token of ['fcm-1', 'fcm-2']) {
+    await tokenManager.setToken(server.signIn('lin@example.edu'));
+    expect(await register()).toBe(1);
+    expect(await stored.lastUploadedPushToken.get()).toBe(token);
+    await signOut();
+  }
 });

@@ -5,6 +5,7 @@ import { saved } from '@/utils/http/saved';
 import { registerForPushNotificationsAsync } from '@/utils/notification-scheduler';
 import { hasPrivacyConsentAsync } from '@/utils/shell/consent';
 import { stored } from '@/utils/storage/stored';
+import { getSafeNotificationsAsync } from './notifications';
 import {
   ensureDefaultAndroidNotificationChannelAsync,
   getPreferredPushTokenAsync,
@@ -55,6 +56,12 @@ async function register(force: boolean) {
   await stored.lastUploadedPushToken.set(endpoint.token);
   await stored.lastUploadedPushTimeZone.set(timeZone);
 }
+
+/** The server would go on reminding whoever has this phone of the last student's classes. Whoever signs in next gets a new token. */
+export const giveUpPushToken = () =>
+  getSafeNotificationsAsync()
+    .then((service) => service?.unregisterForNotificationsAsync())
+    .catch(() => {});
 
 async function isTold(token: string, timeZone: string): Promise<boolean> {
   const slots = [stored.lastUploadedPushToken, stored.lastUploadedPushTimeZone];
