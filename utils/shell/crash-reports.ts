@@ -33,7 +33,8 @@ async function start(): Promise<Client> {
     environment: buildSettings.appVariant,
     tracesSampleRate: 0.1,
     attachStacktrace: true,
-    beforeBreadcrumb: withoutSessions,
+    // A browser would tell each press by the button's name: that of a class, a post, another student.
+    beforeBreadcrumb: (step) => (step.category?.startsWith('ui.') ? null : withoutSessions(step)),
     beforeSend: withoutAddresses,
     beforeSendTransaction: withoutAddresses,
     initialScope: {
