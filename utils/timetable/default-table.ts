@@ -1,6 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
+import { accountNumber } from '@/utils/http/session';
 import { takeReminders } from '@/utils/notifications/reminders';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
@@ -11,8 +12,13 @@ import { getSemesterWeekStatus } from './weeks';
 
 const SOON = { timeout: PATIENCE };
 
-/** Changes reach the server one after another, so that the last one holds there too. */
-export const inOrder = (change: () => Promise<void>) => inTurn('tables', change);
+/** Changes reach the server one after another, so that the last one holds there too. Signing out ends those that still wait. */
+export function inOrder(change: () => Promise<void>): Promise<void> {
+  const account = accountNumber();
+  return inTurn('tables', async () => {
+    if (accountNumber() === account) await change();
+  });
+}
 
 /**
  * Puts the tables in an order and answers with the server's. The first one is the default: another phone opens it, a

@@ -279,6 +279,15 @@ describe('a dragged class', () => {
     expect(shownIn(8)).toEqual([]);
   });
 
+  test('that still waits when its student signs out isn’t sent in anybody else’s name', async () => {
+    server.faults.add({ path: '/api/schedule/schedules', delay: 30 });
+    const sent = [drag([8, 'Fri 1', 'This Week Only']), drag([7, 'Tue 5', 'This Week Only'])];
+    await tokenManager.removeToken();
+    await tokenManager.setToken(server.signIn('claire@example.edu'));
+    await Promise.all(sent);
+    expect(dialogs).toEqual([]);
+  });
+
   test('is moved on by the form before the server has answered, to a weekend that was hidden', async () => {
     currentTable.set({ settings: normalizeUserSettings({ showSat: false }) });
     await stored.tableSettings(currentTable.get().tableId!).update((settings) => ({ ...settings, showSat: false }));
