@@ -1,5 +1,5 @@
-import { router, Stack, useLocalSearchParams } from 'expo-router';
-import { useEffect } from 'react';
+import { router, Stack, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useCallback } from 'react';
 import { Loading } from '@/ui/controls/loading';
 import { useLanguage } from '@/ui/providers/language';
 import { findMarketplaceConversation } from '@/utils/explore/marketplace';
@@ -10,16 +10,19 @@ export default function MarketplaceChatRedirect() {
   const { conversationId } = useLocalSearchParams<{ conversationId?: string }>();
   const { currentLanguage } = useLanguage();
 
-  useEffect(() => {
-    let isCurrent = true;
-    findMarketplaceConversation(String(conversationId ?? ''), currentLanguage).then(
-      (params) => isCurrent && router.replace({ pathname: '/explore-webview-plus', params }),
-      () => isCurrent && backToFormOr('/(tabs)/explore'),
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [conversationId, currentLanguage]);
+  // Below another page it waits, and looks anew on the way back.
+  useFocusEffect(
+    useCallback(() => {
+      let isCurrent = true;
+      findMarketplaceConversation(String(conversationId ?? ''), currentLanguage).then(
+        (params) => isCurrent && router.replace({ pathname: '/explore-webview-plus', params }),
+        () => isCurrent && backToFormOr('/(tabs)/explore'),
+      );
+      return () => {
+        isCurrent = false;
+      };
+    }, [conversationId, currentLanguage]),
+  );
 
   return (
     <>
