@@ -1,4 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { agreementsApi, type AgreementRecord } from '@/api/agreements';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
@@ -28,11 +29,12 @@ export default function AgreementScreen() {
   const wanted = type || 'user_agreement';
   const { t, currentLanguage } = useLanguage();
   const { isDark, theme } = useTheme();
+  const { bottom: covered } = useSafeAreaInsets();
   const agreement = useLoad(() => loadAgreement(wanted), [wanted, currentLanguage]);
   const title = agreement.data?.title || t(TITLES.get(wanted) ?? 'login.userAgreement');
 
   const background = isDark ? theme.background : theme.card;
-  const look = { background, text: theme.text, muted: theme.textHint, rule: theme.separator, link: theme.brandText };
+  const look = { background, text: theme.text, muted: theme.textHint, rule: theme.separator, link: theme.brandText, covered };
   const words = { version: t('agreement.version'), effectiveDate: t('agreement.effectiveDate') };
   return (
     <Screen title={title} state={agreement} scroll={false} contentStyle={{ backgroundColor: background }}>

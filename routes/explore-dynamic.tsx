@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HintCard } from '@/ui/controls/hint-card';
 import { Loading } from '@/ui/controls/loading';
 import { Screen } from '@/ui/controls/screen';
@@ -17,6 +18,7 @@ import { useLoad } from '@/utils/shell/use-load';
 /** A tool that the server brings along as a script. */
 export default function ExploreDynamicScreen() {
   const { t } = useLanguage();
+  const insets = useSafeAreaInsets();
   const [page] = useState(getDynamicPage);
   useEffect(forgetDynamicPage, []);
 
@@ -36,7 +38,7 @@ export default function ExploreDynamicScreen() {
   );
 
   return (
-    <Screen scroll={false} title={page?.title || t('explore.dynamicPage')}>
+    <Screen scroll={false} title={page?.title || t('explore.dynamicPage')} contentStyle={{ paddingBottom: insets.bottom }}>
       {tool.loading ? (
         <Loading text={t('common.loading')} />
       ) : Tool ? (

@@ -19,7 +19,6 @@ export default function ExploreWebViewScreen() {
   const [visit] = useState(() => createVisit(url));
   const pageTitle = useStoreValue(visit.state, (now) => now.pageTitle);
   const { stepBack } = useVisitBack(visit);
-  const isFullScreen = isOn(params.fullScreen);
 
   return (
     <Screen soft scroll={false} title={title.trim() ? title : pageTitle}>
@@ -29,8 +28,8 @@ export default function ExploreWebViewScreen() {
         visit={visit}
         uri={url}
         onBack={stepBack}
-        clear={isFullScreen}
-        style={isFullScreen && { marginBottom: insets.bottom }}
+        clear={isOn(params.fullScreen)}
+        style={{ marginBottom: insets.bottom }}
       />
     </Screen>
   );

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
 import { Screen } from '@/ui/controls/screen';
@@ -13,12 +14,17 @@ import { noReply } from '@/utils/http/request-error';
 /** The help article on our web site. Its links open in the same place. */
 export default function HelpScreen() {
   const { t, currentLanguage } = useLanguage();
-  const { isDark } = useTheme();
+  const { isDark, theme } = useTheme();
   const styles = useStyles();
+  const insets = useSafeAreaInsets();
   const article = useRef<AppWebViewHandle>(null);
   const [place, setPlace] = useState<'loading' | 'shown' | 'failed'>('loading');
   return (
-    <Screen title={t('profile.faqHelp')} scroll={false}>
+    <Screen
+      title={t('profile.faqHelp')}
+      scroll={false}
+      contentStyle={{ backgroundColor: isDark ? theme.background : theme.card, paddingBottom: insets.bottom }}
+    >
       <AppWebView
         ref={article}
         source={{ uri: `${serviceAddress('helpArticleUrl')}?lang=${currentLanguage}&theme=${isDark ? 'dark' : 'light'}` }}

@@ -1,5 +1,6 @@
 import { router, useLocalSearchParams, type Href } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { userApi } from '@/api/user';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { Button } from '@/ui/controls/button';
@@ -26,6 +27,7 @@ export default function MessageDetailScreen() {
   const { id = '' } = useLocalSearchParams<{ id?: string }>();
   const { t, currentLanguage } = useLanguage();
   const { isDark, theme } = useTheme();
+  const insets = useSafeAreaInsets();
   const { refresh } = useUnreadCount();
   const load = async () => (id ? (await saved(userApi.getNotificationById(id))).data : undefined);
   const message = useLoad(load, [id, currentLanguage], { needsAccount: true });
@@ -59,6 +61,7 @@ export default function MessageDetailScreen() {
     muted: theme.textHint,
     rule: isDark ? '#38383a' : '#e0e0e0',
     link: theme.brandText,
+    covered: hasAction ? 0 : insets.bottom,
   };
   const text = {
     content: resolveRemoteText(data?.content_i18n, currentLanguage, data?.content),

@@ -6,13 +6,15 @@ export interface PageLook {
   muted: string;
   rule: string;
   link: string;
+  /** What the phone's own buttons cover of the page. */
+  covered: number;
 }
 
 const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, (sign) => ENTITIES[sign]);
 
 /** A whole page around HTML that the server wrote, set like the app. Screen readers pronounce it by its language. */
-export const richPage = (language: string, body: string, { background, text, muted, rule, link }: PageLook) => `<!DOCTYPE html>
+export const richPage = (language: string, body: string, { background, text, muted, rule, link, covered }: PageLook) => `<!DOCTYPE html>
 <html lang="${language}">
 <head>
 <meta charset="utf-8">
@@ -21,7 +23,7 @@ export const richPage = (language: string, body: string, { background, text, mut
 <base target="_blank">
 <style>${LETTERS}
 * { box-sizing: border-box }
-body { margin: 0; padding: 16px 16px 24px; background: ${background}; color: ${text}; font: 15px/24px -apple-system, "Segoe UI", Roboto, "PingFang SC", "Noto Sans", "Noto Sans CJK SC", sans-serif; text-size-adjust: 100%; -webkit-text-size-adjust: 100% }
+body { margin: 0; padding: 16px 16px ${covered + 24}px; background: ${background}; color: ${text}; font: 15px/24px -apple-system, "Segoe UI", Roboto, "PingFang SC", "Noto Sans", "Noto Sans CJK SC", sans-serif; text-size-adjust: 100%; -webkit-text-size-adjust: 100% }
 .facts { margin-bottom: 20px; padding: 12px 0; border-bottom: 1px solid ${rule}; color: ${muted}; font-size: 13px; text-align: center }
 .content { overflow-wrap: break-word }
 .content > :first-child { margin-top: 0 }
