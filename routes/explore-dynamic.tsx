@@ -1,3 +1,4 @@
+import { useNavigation } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { HintCard } from '@/ui/controls/hint-card';
@@ -14,17 +15,20 @@ import {
   runExplorePageScript,
 } from '@/utils/explore/dynamic-page';
 import { useLoad } from '@/utils/shell/use-load';
+import { whenInFront } from '@/utils/shell/when-in-front';
 
 /** A tool that the server brings along as a script. */
 export default function ExploreDynamicScreen() {
   const { t } = useLanguage();
   const insets = useSafeAreaInsets();
+  const navigation = useNavigation();
   const [page] = useState(getDynamicPage);
   useEffect(forgetDynamicPage, []);
 
   const tool = useLoad(async () => {
     const script = page && (await loadPageScript(page));
-    const Tool = script && runExplorePageScript(script, PAGE_COMPONENTS, appHost(page.params));
+    const inTurn = (action: () => void) => whenInFront(navigation, action);
+    const Tool = script && runExplorePageScript(script, PAGE_COMPONENTS, appHost(page.params, inTurn));
     return { Tool: Tool || undefined };
   });
   const Tool = tool.data?.Tool;

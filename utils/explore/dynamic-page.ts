@@ -86,13 +86,16 @@ export function createHostApi({ initialParams = {}, navigate, goBack, openWebVie
 
 export type Host = ReturnType<typeof createHostApi>;
 
-export const appHost = (initialParams: Record<string, unknown>): Host =>
+/** A tool that hears from its site late leads nobody away from the page that they have gone on to. */
+export const appHost = (initialParams: Record<string, unknown>, whenInFront: (action: () => void) => void): Host =>
   createHostApi({
     initialParams,
     navigate: (pathname, params) =>
-      router.push((params && Object.keys(params).length ? { pathname, params } : pathname) as Href),
-    goBack: () => router.back(),
-    openWebView: (params) => router.push({ pathname: '/explore-webview-plus', params }),
+      whenInFront(() =>
+        router.push((params && Object.keys(params).length ? { pathname, params } : pathname) as Href),
+      ),
+    goBack: () => whenInFront(router.back),
+    openWebView: (params) => whenInFront(() => router.push({ pathname: '/explore-webview-plus', params })),
   });
 
 /** The script is one expression: a function that makes the page of what it is given. Nothing when it makes none. */
