@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { answerBridge } from '@/utils/import/page/bridge';
 import { BLOB_SAVE_ON_HOLD_JS } from '@/utils/browser/blobs';
 import { buildDisplayScript } from '@/utils/browser/display';
-import { PAGE_RUNTIME, requestHtml } from '@/utils/import/page/runtime';
+import { awaitPage, PAGE_RUNTIME, requestHtml } from '@/utils/import/page/runtime';
 import { wrapRule } from '@/utils/import/page/rule';
 import { FORCE_SAME_WINDOW_LINKS_JS } from '@/utils/browser/same-window';
 
@@ -46,6 +46,15 @@ test('the page gives its frames, three levels deep, and installs its runtime onc
   expect(data.iframes.map((frame: any) => [frame.index, frame.src])).toEqual([[0, '/menu'], [1, '/1'], [2, '/2'], [3, '/3']]);
   expect(data.iframes[3].html).toContain('third');
   expect(data.iframeUrls[2]).toEqual({ index: 2, src: 'http://other.test/', location: null });
+});
+
+test('a page is awaited to its end, in its frames, too', async ({ page }) => {
+  const { heard, run } = await openSchool(page);
+  await run("frames[1].document.open(); frames[1].document.write('<p>first half'); 0");
+  await run(awaitPage(1));
+  expect(await heard('scriptStatus')).toEqual([]);
+  await run('frames[1].document.close()');
+  await expect.poll(() => heard('scriptStatus')).toMatchObject([{ attempt: 1 }]);
 });
 
 test('a rule runs in the frame that shows the timetable', async ({ page }) => {

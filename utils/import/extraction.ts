@@ -12,7 +12,7 @@ import { beginAttempt, showProgress, type Attempt } from './attempt';
 import { findEducationalSystemByUrl, normalizeEducationalSystemUrl } from './context';
 import { confirmGrades, parseGrades } from './grades';
 import { createJsInjectWrapper, wrapRule } from './page/rule';
-import { isExtractedPage, requestHtml, type ExtractedPage } from './page/runtime';
+import { awaitPage, isExtractedPage, requestHtml, type ExtractedPage } from './page/runtime';
 import type { PageParseResult } from './page-result';
 import { handleHTMLExtracted, handleInjectionResult } from './parse';
 import { setScheduleImportPreviewPayload, toPreviewPayload } from './preview-payload';
@@ -27,7 +27,9 @@ export async function handleExtractSchedule(screen: WebImport) {
   if (!scriptInjected) return Alert.alert(translate('common.error'), translate('schedule.import.loadingPage'));
 
   const attempt = beginAttempt(screen);
+  const { page, inject } = screen;
   try {
+    await attempt.run.still(page.ask((number) => inject(awaitPage(number))));
     const rule = await findRule(attempt);
     const found = rule?.type === 'js_inject' ? await runRule(attempt, rule) : undefined;
     if (attempt.purpose === 'grade') {

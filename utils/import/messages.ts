@@ -26,7 +26,7 @@ export function handleWebViewMessage(screen: WebImport, { url, data: text }: { u
       return state.set({ scriptInjected: true });
     case 'scriptStatus':
       if (data?.ready) state.set({ scriptInjected: true });
-      return;
+      return page.take(attempt, { type, data });
     case 'pageReady':
       state.set({ scriptInjected: true });
       setTimeout(() => inject(displayScriptOf(screen)), DISPLAY_AGAIN);

@@ -3,7 +3,7 @@ const PATIENCE = 18_000;
 
 /** What a page says in answer to the app. */
 export interface PageAnswer {
-  type: 'injectionResult' | 'injectionError' | 'htmlExtracted' | 'error';
+  type: 'scriptStatus' | 'injectionResult' | 'injectionError' | 'htmlExtracted' | 'error';
   data?: unknown;
 }
 

@@ -153,6 +153,26 @@ const status = inPage(() => {
 /** Asks whether the runtime stands in the page, in case its own message was lost. */
 export const STATUS_PROBE = callInPage(status);
 
+const arrival = inPage((attempt: number, looks: number) => {
+  const isComing = (page: Document): boolean =>
+    page.readyState === 'loading' ||
+    Array.from(page.querySelectorAll<HTMLIFrameElement>('iframe, frame')).some((frame) => {
+      try {
+        return isComing(frame.contentWindow!.document);
+      } catch {
+        return false;
+      }
+    });
+  (function look() {
+    if (looks-- > 0 && isComing(document)) return void setTimeout(look, 200);
+    const answer = { type: 'scriptStatus', attempt, data: { ready: true } };
+    (window as PageWindow).ReactNativeWebView!.postMessage(JSON.stringify(answer));
+  })();
+});
+
+/** Asks for a word once the page and its frames are there to their end, or after 8 seconds: half a page holds half a timetable. */
+export const awaitPage = (attempt: number) => callInPage(arrival, attempt, 40);
+
 const extraction = inPage((attempt: number) => {
   const page: SchoolWindow = window;
   if (typeof page.extractHTML === 'function') return page.extractHTML(null, attempt);
