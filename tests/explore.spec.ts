@@ -45,6 +45,16 @@ test('a guest sees the tools for everybody; a first visit without a network has 
   await expect(page).toHaveURL(/explore$/);
 });
 
+test('whoever has hidden the tab finds its tools above the others, whose bar leads back to them', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu', store: { '@show_explore_page': 'false' } });
+  await page.getByRole('button', { name: /^Efficiency/ }).click();
+  const chip = page.getByText('Favorites', { exact: true });
+  await expect(chip).toBeVisible();
+  await page.getByRole('tab', { name: 'Schedule' }).last().click();
+  await expect(page).toHaveURL(/schedule$/);
+  await expect(chip).toHaveCount(0);
+});
+
 test("the school's system opens with one press, a choice of two with another", async ({ app, page }) => {
   const lin = app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!;
   lin.school_id = PRACTICE.both._id;

@@ -1,4 +1,4 @@
-import { router, useIsFocused, type Href } from 'expo-router';
+import { router, useIsFocused, useNavigation, type Href } from 'expo-router';
 import { createContext, use, type ReactNode } from 'react';
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -116,6 +116,7 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurT
   const { showHomePage, showExplorePage } = useStartup();
   const { count } = useUnreadCount();
   const insets = useSafeAreaInsets();
+  const navigation = useNavigation();
   const styles = useStyles();
 
   const shown = TABS.filter(
@@ -151,7 +152,9 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurT
                 onPress={() => {
                   if (current) return;
                   void triggerSelectionHaptic();
-                  router.navigate(tab.path);
+                  // Above the tabs, the page of a hidden one has the bar too: from there it would open all tabs once more.
+                  const isTab = navigation.getState()?.type === 'tab';
+                  (isTab ? router.navigate : router.dismissTo)(tab.path);
                 }}
               >
                 <View style={[styles.pill, !current && styles.hidden]} pointerEvents="none" />
