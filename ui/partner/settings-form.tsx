@@ -88,10 +88,10 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
   async function changeMedia(kind: BackgroundMediaType) {
     const media = await pickBackground(kind);
     if (!media) return;
-    await attemptToUpload(async () => {
+    await attemptToUpload(async (isHere) => {
       const address = await uploadPendingBackgroundMedia(media);
       change(kind === 'image' ? { tableBackgroundImage: address } : { tableBackgroundVideo: address });
-      toastSuccess(t(`schedule.settings.${kind}UploadSuccess`));
+      if (isHere()) toastSuccess(t(`schedule.settings.${kind}UploadSuccess`));
     });
   }
 
