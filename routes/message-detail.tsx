@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams, type Href } from 'expo-router';
+import { useLocalSearchParams, type Href } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { userApi } from '@/api/user';
@@ -15,6 +15,7 @@ import { toastError } from '@/utils/dialogs';
 import { saved } from '@/utils/http/saved';
 import { getActionTarget } from '@/utils/notifications/messages';
 import { markAsRead } from '@/utils/notifications/read-messages';
+import { openFromAbove } from '@/utils/shell/leave-question';
 import { openOutside } from '@/utils/shell/open-outside';
 import { useBusy } from '@/utils/shell/use-busy';
 import { useLoad } from '@/utils/shell/use-load';
@@ -48,7 +49,7 @@ export default function MessageDetailScreen() {
   const handleMessageAction = () =>
     whileOpening(async () => {
       const address = getActionTarget(data?.action_type, target ?? '');
-      if (address && data?.action_type === 'path') router.navigate(address as Href);
+      if (address && data?.action_type === 'path') openFromAbove(address as Href);
       else if (!address || !(await openOutside(address))) toastError(t('messages.actionOpenFailed'));
       // The other page takes a moment to cover this one; until then a second tap would open it twice.
       await new Promise((resolve) => setTimeout(resolve, OPENING));

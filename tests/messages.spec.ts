@@ -55,3 +55,13 @@ test('a lost connection is no empty inbox, and a guest is asked to sign in', asy
   await expect(page.getByText('Please login first')).toBeVisible();
   await expect(page).toHaveURL(/messages/);
 });
+
+test('a message about the timetable leads to the one that is there already', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } });
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  const message = page.getByText('周三的高等数学已调课');
+  await message.click();
+  await page.getByRole('button', { name: 'View Details' }).click();
+  await expect(page).toHaveURL(/schedule$/);
+  await expect(message).toHaveCount(0);
+});

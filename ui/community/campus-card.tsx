@@ -1,4 +1,4 @@
-import { router, type Href } from 'expo-router';
+import type { Href } from 'expo-router';
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/texts';
 import { Icon, type IconName } from '@/ui/controls/icon';
@@ -8,6 +8,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { socialKindMeta, type SocialKind } from '@/utils/community/social-posts';
+import { openFromAbove } from '@/utils/shell/leave-question';
 import { useKindShade } from './kind-chip';
 
 interface CampusCardProps {
@@ -76,7 +77,7 @@ function Shortcut({ title, icon, color = 'textSecondary', ground = 'fill', to }:
   const styles = useStyles();
   const backgroundColor = ground in theme ? theme[ground as keyof typeof theme] : ground;
   return (
-    <Pressable label={t(title)} onPress={() => router.navigate(to)} style={styles.shortcut}>
+    <Pressable label={t(title)} onPress={() => openFromAbove(to)} style={styles.shortcut}>
       <View style={[styles.tile, { backgroundColor }]}>
         <Icon name={icon} size={22} color={color} />
       </View>

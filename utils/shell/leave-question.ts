@@ -5,6 +5,7 @@ import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { Alert, giveUpEarlier } from '@/utils/dialogs';
 import { insteadOfBrowserBack } from './browser-back';
+import { isTabPath } from './links';
 
 /** Whether anything was changed in a form. */
 export const isChanged = (before: unknown, now: unknown) => JSON.stringify(before) !== JSON.stringify(now);
@@ -50,6 +51,10 @@ export const backToFormOr = (tab: Href) => (isFormOpen() ? router.back() : route
 /** For what leads into the app from outside and closes the open pages: forms with unsaved changes ask first. */
 export const afterOpenForms = (go: () => void) =>
   [...openForms].reduce<() => void>((next, giveWay) => () => giveWay(next), go)();
+
+/** Opens a page from one above the tabs. These stand below it already: opened from here, all of them would be there once more. */
+export const openFromAbove = (page: Href) =>
+  typeof page === 'string' && isTabPath(page) ? afterOpenForms(() => router.dismissTo(page)) : router.navigate(page);
 
 /** The header's arrow, the phone's back button and its gesture. */
 const STEPS_BACK = ['GO_BACK', 'POP'];

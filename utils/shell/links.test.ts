@@ -1,4 +1,4 @@
-import { routeOfSystemLink, takeDocumentToken, vuqUrlToInAppPath } from './links';
+import { isTabPath, routeOfSystemLink, takeDocumentToken, vuqUrlToInAppPath } from './links';
 
 jest.mock('expo-constants', () => ({
   expoConfig: {
@@ -73,3 +73,13 @@ test('a document’s link loses its token, and nothing else', () => {
     expect(takeDocumentToken(link)).toEqual({ link });
   }
 });
+
+test.each([
+  ['/', true],
+  ['/(tabs)', true],
+  ['/schedule?week=3', true],
+  ['/(tabs)/profile', true],
+  ['/schedule-import', false],
+  ['/explore-entry', false],
+  ['/messages', false],
+])('%s is a tab: %s', (path, isTab) => expect(isTabPath(path)).toBe(isTab));

@@ -105,6 +105,9 @@ export function vuqUrlToInAppPath(link: string): string | undefined {
   return page + url.search;
 }
 
+/** Whether a path is that of a tab, with or without the name of their group. */
+export const isTabPath = (path: string) => /^(\/\(tabs\))?\/?(schedule|explore|profile)?(\?|$)/.test(path);
+
 /**
  * Whether a link of ours opens among the tabs or right above them, where no other page stays open. One that names no page
  * opens the first tab.
