@@ -121,7 +121,6 @@ export function SchoolPickerModal({ visible, current, onClose, onChoose }: Schoo
             empty={
               name ? (
                 <HintCard
-                  picture="nothing"
                   text={t('schoolInfo.noSchoolFound')}
                   // The sheet has its own main button.
                   action={{ title: t('schoolInfo.customSchoolLink'), variant: 'soft', onPress: () => setOwnName(name) }}

@@ -6,8 +6,8 @@ import { isMascotMood, Mascot, type MascotMood } from './mascot';
 import { BALANCED, Text } from './text';
 
 export interface HintCardProps {
-  /** The mascot in its mood, or an icon for what isn't about the student's own things. */
-  picture: MascotMood | IconName;
+  /** The mascot in its mood, or an icon for what isn't about the student's own things. None where the keyboard leaves no room. */
+  picture?: MascotMood | IconName;
   /** One sentence: what is the matter. */
   text: string;
   /** A second, quieter line. */
@@ -21,13 +21,14 @@ export function HintCard({ picture, text, hint, action }: HintCardProps) {
   const styles = useStyles();
   return (
     <View style={styles.place}>
-      {isMascotMood(picture) ? (
-        <Mascot mood={picture} />
-      ) : (
-        <View style={styles.circle}>
-          <Icon name={picture} size={32} color="brand" />
-        </View>
-      )}
+      {picture &&
+        (isMascotMood(picture) ? (
+          <Mascot mood={picture} />
+        ) : (
+          <View style={styles.circle}>
+            <Icon name={picture} size={32} color="brand" />
+          </View>
+        ))}
       {/* Said as soon as it appears. */}
       <View accessible role="alert" aria-live="polite" style={styles.texts}>
         <Text {...BALANCED} variant="heading" style={styles.text}>
