@@ -25,6 +25,8 @@ export interface AdjustmentDayItem extends MovedClass {
 /** What the form for moving classes edits. */
 export interface AdjustmentDraft extends MovedClass {
   mode: AdjustmentMode;
+  /** The class's own table: by the time it is saved another may be shown. */
+  tableId?: string;
   courseName?: string;
   /** The day that is moved as a whole, with its classes. */
   sourceDate?: string;

@@ -131,6 +131,19 @@ test('a refused move leaves the form open and tells the server’s reason', asyn
   expect(schedule.get().overlay).toBe(overlay);
 });
 
+test('a class is moved in its own timetable, also when another one is shown by then', async () => {
+  const { tableId, courses } = currentTable.get();
+  adjustCourse({ ...courses[0], date: '2026-10-19' });
+  const { overlay } = schedule.get();
+  if (overlay?.name !== 'adjustment') throw new Error('no form');
+  const create = jest.spyOn(scheduleApi, 'createAdjustment');
+  currentTable.set({ tableId: 'just imported' });
+  await saveAdjustment({ ...overlay.draft, room: 'B12' });
+  expect(create).toHaveBeenCalledWith(expect.objectContaining({ tableId, room: 'B12' }));
+  create.mockRestore();
+  expect(answer()).toBe('Adjustment saved');
+});
+
 test('a class can’t be moved out of a week in which it doesn’t meet', () => {
   schedule.set({ overlay: undefined });
   const even = currentTable.get().courses.find(({ type, day }) => type === 2 && day === 4)!;

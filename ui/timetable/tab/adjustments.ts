@@ -25,10 +25,11 @@ import { closeOverlay, openOverlay } from './state';
 
 /** Moves one class of the shown week to another day or time. */
 export function adjustCourse(course: DisplayCourse) {
+  const { tableId, table } = currentTable.get();
   // A card may stand there for another week's class.
-  const meets = course.date && resolveDayItems([course], currentTable.get().table, course.date).courseCount;
+  const meets = course.date && resolveDayItems([course], table, course.date).courseCount;
   if (!course.date || !meets) return toastError(translate('schedule.adjustment.courseDateNotFound'));
-  openOverlay({ name: 'adjustment', draft: createCourseDraft(course, course.date) });
+  openOverlay({ name: 'adjustment', draft: { ...createCourseDraft(course, course.date), tableId } });
 }
 
 /** Moves all classes of a day: today's, until another one is chosen. */
@@ -79,7 +80,7 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
   if (!sourceScheduleId || !originalDate || !targetDate) {
     return toastError(translate('schedule.adjustment.adjustmentIncomplete'));
   }
-  const fields = { tableId, ...toAdjustmentFields(draft, targetDate) };
+  const fields = { tableId: draft.tableId ?? tableId, ...toAdjustmentFields(draft, targetDate) };
   return send(
     async () => {
       if (adjustmentId && (await reaches(scheduleApi.updateAdjustment(adjustmentId, fields)))) return [];

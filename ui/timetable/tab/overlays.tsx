@@ -41,8 +41,8 @@ export function ScheduleOverlays() {
     () => () => schedule.set({ overlay: undefined, draft: undefined, preview: undefined, palette: undefined }),
     [account],
   );
-  // Whoever was led to another page with the menu open doesn't find it open again.
-  useFocusEffect(useCallback(() => () => closeOverlay('import'), []));
+  // Whoever was led to another page with the menu or a class open doesn't find it open again: above another table, perhaps.
+  useFocusEffect(useCallback(() => () => (['import', 'course'] as const).forEach(closeOverlay), []));
   return (
     <>
       <ScheduleDisplaySettingsSheet />
