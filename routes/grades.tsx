@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams } from 'expo-router';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ActivityIndicator, FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GradeCourse } from '@/api/grades';
@@ -51,6 +51,9 @@ export default function GradesScreen() {
   const [sort, setSort] = useState<GradeSort>('default');
   const [search, setSearch] = useState('');
   const courses = listCourses(result.courses ?? [], { search, filter, sort, language: currentLanguage });
+
+  const list = useRef<FlatList>(null);
+  const toolsAt = useRef(0);
 
   const [recordsOpen, setRecordsOpen] = useState(false);
   const [courseOpen, setCourseOpen] = useState(false);
@@ -111,6 +114,7 @@ export default function GradesScreen() {
       )}
     >
       <FlatList
+        ref={list}
         data={tab === 'report' ? courses : []}
         keyExtractor={({ sourceId }, place) => `${sourceId} ${place}`}
         renderItem={({ item, index }) => (
@@ -151,14 +155,18 @@ export default function GradesScreen() {
               onChange={setTab}
             />
             {tab === 'report' ? (
-              <CourseTools
-                search={search}
-                onSearch={setSearch}
-                filter={filter}
-                onFilter={setFilter}
-                sort={sort}
-                onSort={setSort}
-              />
+              <View onLayout={({ nativeEvent }) => (toolsAt.current = nativeEvent.layout.y)}>
+                <CourseTools
+                  search={search}
+                  onSearch={setSearch}
+                  // What is found stands below.
+                  onTyping={() => list.current?.scrollToOffset({ offset: toolsAt.current })}
+                  filter={filter}
+                  onFilter={setFilter}
+                  sort={sort}
+                  onSort={setSort}
+                />
+              </View>
             ) : (
               <Analysis records={data.records} overviews={data.overviews} current={current} />
             )}

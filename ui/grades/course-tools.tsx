@@ -11,6 +11,8 @@ import { cycleSort, FILTERS, type GradeFilter, type GradeSort } from '@/utils/gr
 interface CourseToolsProps {
   search: string;
   onSearch: (text: string) => void;
+  /** The keyboard is about to cover the lower half of the page. */
+  onTyping: () => void;
   filter: GradeFilter;
   onFilter: (filter: GradeFilter) => void;
   sort: GradeSort;
@@ -18,7 +20,7 @@ interface CourseToolsProps {
 }
 
 /** Find a course by its name or code, by how it went, or by its place in an order. */
-export function CourseTools({ search, onSearch, filter, onFilter, sort, onSort }: CourseToolsProps) {
+export function CourseTools({ search, onSearch, onTyping, filter, onFilter, sort, onSort }: CourseToolsProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [typed, setTyped] = useState(search);
@@ -31,7 +33,12 @@ export function CourseTools({ search, onSearch, filter, onFilter, sort, onSort }
 
   return (
     <View>
-      <SearchField label={t('grade.searchCourse')} text={typed} onChange={type} />
+      <SearchField
+        label={t('grade.searchCourse')}
+        text={typed}
+        onChange={type}
+        onFocusChange={(focused) => focused && onTyping()}
+      />
       <View style={styles.line}>
         <ScrollView
           horizontal
