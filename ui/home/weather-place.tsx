@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, Keyboard, View } from 'react-native';
 
 import { Pressable } from '@/ui/controls/pressable';
 import { SearchField } from '@/ui/controls/search-field';
@@ -40,6 +40,8 @@ export function WeatherPlace({ place, search, onSearch }: WeatherPlaceProps) {
       stop();
       return onSearch({ text, places: [] });
     }
+    // What is found stands below the field.
+    Keyboard.dismiss();
     const run = runs.start();
     setSearching(true);
     onSearch({ text, places });
