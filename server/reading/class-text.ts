@@ -75,8 +75,10 @@ function rangesIn(list: string): [number, number][] | undefined {
   return ranges.every(([first, last]) => first > 0 && last >= first && last <= 60) ? ranges : undefined;
 }
 
+/** Each part may have its own sign: "单1-7,9-16". */
 const weeksIn = (list: string): Time | undefined => {
-  const weeks = rangesIn(list)?.map(([startWeek, endWeek]) => ({ startWeek, endWeek }));
+  const types = list.split(',').map((part) => ' 单双'.indexOf(part[0]) as WeekRule['type']);
+  const weeks = rangesIn(list)?.map(([startWeek, endWeek], at) => ({ startWeek, endWeek, ...(types[at] > 0 && { type: types[at] }) }));
   return weeks && { weeks };
 };
 
@@ -97,6 +99,10 @@ function periodsIn(list: string, length = 1): Time | undefined {
 const list = (between = '节? ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`;
 /** Also in brackets. No number may go on before it: "A1", "2.1", "共16周", "每2周". */
 const numbers = (one: string) => `(?<![A-Za-z\\d.-]|[共每隔后近] ?)第?(${one}|\\((?:${one})\\))`;
+/** In "机房3,1-8周" the 3 belongs to the room. */
+const ANEW = '(?<!(?![第周单双前次一二三四五六日天])[\\u4e00-\\u9fff](?=\\d{1,2},))';
+/** Weeks without a word to them. */
+const RANGE = '[单双]?\\d{1,2}(?: ?- ?\\d{1,2})*';
 /** After "机房2 " 周杰 is a teacher. */
 const WEEK = '(?:(?<! )周(?![起后])| 周(?=$|[^\\u4e00-\\u9fff]|[单双第星周]))';
 /** The first of several names the week: "周一、三". */
@@ -114,9 +120,11 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
     (told, nodes, big) => (/^\d{1,2} ?节/.test(told) ? undefined : periodsIn(nodes, big ? 2 : 1)),
   ],
   [new RegExp(`\\b(?:periods?|lessons?) ?(${list()})`, 'gi'), (_, nodes) => periodsIn(nodes)],
+  // "周一1-2节,单周周三3-4节"
+  [/(?<=[\ue000-\uf8ff]\)?),(?= ?[单双]周? ?[周星礼])/g, () => ({ ends: true })],
   // "1-8,10周", "第1周-第9周", "1-16(周)", "1-15(单)", "前8周"
   [
-    new RegExp(`(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(周\\)|(?= ?\\(?[单双](?:周|[ /|,()]|$)))`, 'g'),
+    new RegExp(`${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(周\\)|(?= ?\\(?[单双](?:周|(?![\\u4e00-\\u9fff\\w]))))`, 'g'),
     (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
   ],
   [new RegExp(`\\b(?:weeks?|wks?)\\.? ?(${list()})`, 'gi'), (_, weeks) => weeksIn(weeks)],
@@ -124,8 +132,8 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   // "1-8w"; "8 weeks" tells how many.
   [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?w(?:(?:ee)?ks?)?\b/gi, (_, weeks) => weeksIn(weeks)],
   [/单双周|[每全]周(?! ?\d)/g, () => ({ type: 0 })],
-  [/[单奇]数?周|(?<=^|[ /|,(\ue000-\uf8ff])单(?=$|[ /|,()]|\d)|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
-  [/[双偶]数?周|(?<=^|[ /|,(\ue000-\uf8ff])双(?=$|[ /|,()]|\d)|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
+  [/[单奇]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<![\u4e00-\u9fff\w])单(?![\u4e00-\u9fff\w])|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
+  [/[双偶]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<![\u4e00-\u9fff\w])双(?![\u4e00-\u9fff\w])|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
   // "周一至五", "周六、日", "周一周三"; but 周一鸣 is a teacher.
   [
     new RegExp(`(?=[星周礼])${DAY}(?:(?: ?[-,] ?)?${DAY})*(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
@@ -139,10 +147,16 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
       return { days };
     },
   ],
+  // "一[1-2节]"
+  [/(?<=^|[ /|,(\ue000-\uf8ff])[一二三四五六日](?=\([\ue000-\uf8ff])/g, (day) => ({ days: [numberOfDay(day)] })],
+  // "1-8,10", and before a room "(4 单7-11,教二101)"
   [
-    /(?<=^|[ /|,(\ue000-\uf8ff])\d{1,2} ?- ?\d{1,2}(?: ?[-,] ?\d{1,2})*(?=$|[ /|,()])/g,
+    new RegExp(
+      `(?<=\\()${RANGE}(?: ${RANGE})*(?=,)|(?<=^|[ /|,(\ue000-\uf8ff])(?=[\\d,单双]*\\d ?-)${RANGE}(?: ?, ?${RANGE})*(?=$|[ /|,()])`,
+      'g',
+    ),
     (range) => {
-      const time = weeksIn(range);
+      const time = weeksIn(range.replace(/ ?- ?/g, '-').replace(/[ ,]+/g, ','));
       return time && { ...time, range };
     },
   ],
@@ -164,9 +178,13 @@ const SEPARATOR = new RegExp(
 /** No line of a timetable is longer. */
 const shortened = (line: string) => line.slice(0, 3000);
 
+/** Without the brackets in which a time stands. */
+const open = (text: string) =>
+  text.replace(/[([{（【〔]([^()[\]{}（）【】〔〕]*[\ue000-\uf8fe][^()[\]{}（）【】〔〕]*)[)\]}）】〕]/g, ' $1 ');
+
 /** The times in a line, and the texts between them. */
-function piecesOf(text: string): Piece[] {
-  const line = inFigures(shortened(text).replace(/[\ue000-\uf8ff]/g, ' '));
+function piecesOf(whole: string): Piece[] {
+  const line = inFigures(shortened(whole).replace(/[\ue000-\uf8ff]/g, ' '));
   const times: Piece[] = [];
   let marked = plain(line);
   for (const [spelling, read] of GRAMMAR) {
@@ -176,12 +194,9 @@ function piecesOf(text: string): Piece[] {
       return String.fromCharCode(FIRST_MARK + times.push(time) - 1) + REST.repeat(found[0].length - 1);
     });
   }
-  return marked
-    .split('')
-    .map((sign, at) => (/[\ue000-\uf8ff]/.test(sign) ? sign : line[at]))
-    .join('')
-    .replaceAll(REST, '')
-    .replace(/[([{（【〔]([^()[\]{}（）【】〔〕]*[\ue000-\uf8fe][^()[\]{}（）【】〔〕]*)[)\]}）】〕]/g, ' $1 ')
+  const text = marked.replace(/[^\ue000-\uf8ff]/g, (_, at: number) => line[at]).replaceAll(REST, '');
+  // Also a bracket around another one: "(1-15(单),教二101)".
+  return open(open(text))
     .split(/([\ue000-\uf8fe])/)
     .flatMap((part, at) => (at % 2 ? times[part.charCodeAt(0) - FIRST_MARK] : textsIn(part)));
 }
@@ -247,10 +262,13 @@ function settleRanges(pieces: Piece[], row?: Periods): Piece[] {
   const areWeeksTold = pieces.some((piece) => !isText(piece) && !piece.range && piece.weeks);
   const isRow = ({ weeks: [{ startWeek, endWeek }] = [] }: Time) =>
     startWeek === row?.startNode && endWeek - startWeek + 1 === row?.step;
-  return pieces.map((piece) => {
+  const has = (part: 'weeks' | 'type', piece?: Piece) => piece !== undefined && !isText(piece) && piece[part] !== undefined;
+  return pieces.map((piece, at) => {
     if (isText(piece) || !piece.range) return piece;
     if (isRow(piece)) return {};
-    return areWeeksTold ? piece.range : { weeks: piece.weeks };
+    // "单周(1-15)"
+    const isOfType = has('type', pieces[at - 1]) && !has('weeks', pieces[at - 2]);
+    return areWeeksTold && !isOfType ? piece.range : { weeks: piece.weeks };
   });
 }
 
@@ -306,7 +324,13 @@ function readDetails(pieces: Piece[], row?: Periods): Omit<ClassText, 'courseNam
   };
 }
 
-export const readTimes = (lines: string[]) => readDetails(lines.flatMap(piecesOf));
+const tellsDay = (pieces: Piece[]) => pieces.some((piece) => !isText(piece) && piece.days);
+
+/** Lines that each name a day are times of their own. */
+export function readTimes(lines: string[]) {
+  const parts = lines.map(piecesOf);
+  return readDetails(parts.flatMap((pieces, at) => (at && tellsDay(parts[at - 1]) && tellsDay(pieces) ? [{ ends: true }, ...pieces] : pieces)));
+}
 
 /** The name stands before teacher and room. */
 function readClass(lines: string[], row?: Periods): ClassText {
@@ -316,8 +340,10 @@ function readClass(lines: string[], row?: Periods): ClassText {
   const isName = (piece: Piece) => isText(piece) && (lines.length > 1 || !/\d{2}/.test(piece)) && !isVague(piece);
   if (parts[named]?.every(isName)) parts[named] = [lines[named]];
   const pieces = parts.flat();
-  const [name = ''] = pieces.splice(pieces.findIndex(isText), named < 0 ? 0 : 1) as string[];
-  const details = readDetails(pieces, row);
+  const [text = ''] = pieces.splice(pieces.findIndex(isText), named < 0 ? 0 : 1) as string[];
+  // "线性代数,王蕾,1-8周"
+  const [name, ...more] = text.split(/[,，](?! )/);
+  const details = readDetails([...more, ...pieces], row);
   return {
     courseName: bare(name.replace(/^课程(?:名称?)?[:：]/, '')),
     ...details,
@@ -347,7 +373,7 @@ const tellsWeeks = (line: string) =>
 function beginsClass(line: string, like: string): boolean {
   const pieces = piecesOf(line);
   const name = pieces.find(isText);
-  return name !== undefined && !/\d{3}|[楼室馆场]$/.test(plain(name)) && isText(pieces[0]) === isText(piecesOf(like)[0]);
+  return name !== undefined && !/\d{3}|[楼室馆场]$/.test(plain(name).split(/[(,]/)[0]) && isText(pieces[0]) === isText(piecesOf(like)[0]);
 }
 
 /** "线性代数(MATH1002.05) (沈红)": a course with its number, and then its teachers. */
@@ -359,10 +385,11 @@ function withoutNumber(line: string): string[] {
   return parts.flatMap((part) => part.replace(NUMBERED, '$1\n$2\n').split('\n')).filter((part) => part.trim());
 }
 
-/** "数学(单)/音乐(双)", "(单)数学 (双)音乐". What stands below belongs to both. */
+/** "数学(单)/音乐(双)", "(单)数学 (双)音乐", "数学,1-8周,教一101;音乐,9-16周,A3". What stands below belongs to all. */
 function partTurns([line, ...below]: string[]): string[][] {
-  const parts = line.split(/[/／;；、，,](?![^([（【]*[)\]）】])|\s+(?=[(（]?[单双單雙])/);
-  return parts.every((part) => tellsWeeks(part) && beginsClass(part, line)) ? parts.map((part) => [part, ...below]) : [[line, ...below]];
+  const ways = [/[;；]/, /[/／;；、，,](?![^([（【]*[)\]）】])|\s+(?=[(（]?[单双單雙])/].map((way) => line.split(way).filter((part) => part.trim()));
+  const parts = ways.find((way) => way.length > 1 && way.every((part) => tellsWeeks(part) && beginsClass(part, line)));
+  return parts ? parts.map((part) => [part, ...below]) : [[line, ...below]];
 }
 
 function partRepeated(lines: string[]): string[][] {

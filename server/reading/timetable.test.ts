@@ -50,6 +50,12 @@ test.each([
   ['no weeks', '线性代数 A<br>周一鸣<br>主校区 教二101', ['线性代数 A, 周一鸣, 主校区 教二101, 1: 1+2, 1-20']],
   ['weeks that nobody understands', '线性代数(王蕾;前八周;教二101)<br>大学物理(刘建国;后八周)', [ALGEBRA, '大学物理']],
   ['one course that changes its teacher', '线性代数<br>王蕾(1-8周)<br>沈红(9-16周)<br>教二101', [ALGEBRA, '线性代数, 沈红, 教二101, 1: 1+2, 9-16']],
+  ['weeks without a word to them', '线性代数<br>王蕾<br>(3 单5-7 9-10,教二101)',
+    ['线性代数, 王蕾, 教二101, 1: 1+2, 3-3', '线性代数, 王蕾, 教二101, 1: 1+2, 5-7 ODD', '线性代数, 王蕾, 教二101, 1: 1+2, 9-10']],
+  ['a number before the weeks', '线性代数,机房3,1-8周,王蕾', ['线性代数, 王蕾, 机房3, 1: 1+2, 1-8']],
+  ['odd weeks in a bracket in a bracket', '线性代数(教二101,王蕾,1-8(单周))', [`${ALGEBRA} ODD`]],
+  ['odd weeks before another sign', '线性代数◇1-8周 单◇教二101◇王蕾', [`${ALGEBRA} ODD`]],
+  ['commas between the details and no line between two courses', '线性代数,教二101,1-8周,王蕾;大学物理,理科楼A201,9-16周,刘建国', [ALGEBRA, PHYSICS]],
   ['one course that changes its room', '线性代数<br>1-8周<br>教二101<br>9-16周<br>教二305', ['线性代数, , 教二101, 1: 1+2, 1-8', '线性代数, , 教二305, 1: 1+2, 9-16']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
@@ -108,6 +114,8 @@ test.each([
     ['Algebra, , , 1: 09:00-09:50, 1-20', 'Algebra, , , 5: 09:00-09:50, 1-20', 'PE, , , 2: 13:00-14:00, 1-20', 'PE, , , 4: 13:00-14:00, 1-20']],
   ['a list with clock times', table('Course|Instructor|Days|Time|Room', 'Algebra|Dr Sun|Mon|9:00-10:30|B12', 'PE|Ms Ito||Tuesday 1:30-3:00 PM, Fri 9:00-10:00|Gym'),
     ['Algebra, Dr Sun, B12, 1: 09:00-10:30, 1-20', 'PE, Ms Ito, Gym, 2: 13:30-15:00, 1-20', 'PE, Ms Ito, Gym, 5: 09:00-10:00, 1-20']],
+  ['a list with odd weeks ahead of their day', table('课程|时间', '体育|周一第5节,单周周三第1节', '英语|1-8周 周一第5节<br>单周(1-7) 周三第1节', '音乐|1-8周 一[1-2节]'),
+    ['体育, , , 1: 5+1, 1-20', '体育, , , 3: 1+1, 1-20 ODD', '英语, , , 1: 5+1, 1-8', '英语, , , 3: 1+1, 1-7 ODD', '音乐, , , 1: 1+2, 1-8']],
   ['a list with several days at once', table('课程|时间', '金工实习|周六、日 1-8节', '体育|周一三 第5节', '英语|周二至三 第1节'),
     ['金工实习, , , 6: 1+8, 1-20', '金工实习, , , 7: 1+8, 1-20', '体育, , , 1: 5+1, 1-20', '体育, , , 3: 5+1, 1-20', '英语, , , 2: 1+1, 1-20', '英语, , , 3: 1+1, 1-20']],
   ['the same clock times in a list beside the week', table('课程|时间', '篮球|周一 8:00-8:45') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20']],
