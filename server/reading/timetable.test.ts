@@ -89,6 +89,9 @@ test.each([
   ['PM 5', '5+1'],
   ['5 14:00-14:45', '5+1'],
   ['14:00-14:45 5', '5+1'],
+  ['下<br>午 5-6', '5+2'],
+  ['第<br>3<br>节', '3+1'],
+  ['3<br>4', '3+2'],
 ])('the periods %s', (row, periods) => expect(read(week('军事理论<br>1-8周', row))).toEqual([`军事理论, , , 1: ${periods}, 1-8`]));
 
 test.each([
@@ -98,6 +101,7 @@ test.each([
     <tr><th rowspan="2">下午</th><th>1</th><td></td><td>篮球 1-8周</td></tr><tr><th>2</th></tr>
     <tr><td colspan="9">备注：社会实践 17周；毕业设计</td></tr></table><p>其他课程：军事理论</p>`,
     [ALGEBRA, '篮球, , , 2: 3+1, 1-8', '军事理论', '社会实践', '毕业设计']],
+  ['two columns of periods, of which the second is more exact', table('||周一|周二|周三', '1|1-2|线性代数', '第二大节|3-4||篮球'), ['线性代数, , , 1: 1+2, 1-20', '篮球, , , 2: 3+2, 1-20']],
   ['a line for name, teacher and room each', table('节次|周一|周二|周三', '1-2|线性代数|篮球', '|王蕾|', '|教二101|', '|1-8周|2-8双周'),
     [ALGEBRA, '篮球, , , 2: 1+2, 2-8 EVEN']],
   ['days at the left', table('|1-2节|3-4节', '周一|线性代数<br>王蕾<br>教二101<br>1-8周|', '周二||篮球{1-8周}', '周三'),
@@ -112,6 +116,10 @@ test.each([
       'Stars, , , 3: 18:00-19:00, 1-20']],
   ['a list with letters for days', table('Course|Days|Time', 'Algebra|MF|9-9:50 am', 'PE|TTh|1-2 pm'),
     ['Algebra, , , 1: 09:00-09:50, 1-20', 'Algebra, , , 5: 09:00-09:50, 1-20', 'PE, , , 2: 13:00-14:00, 1-20', 'PE, , , 4: 13:00-14:00, 1-20']],
+  ['a list with letters for days beside the time, or a column for its start and its end',
+    table('Course|Days & Times', 'Algebra|MoWe 9:00AM - 9:50AM', 'PE|TR 1:00 PM - 2:15 PM') + table('Module|Day|Start|End', 'Art|Monday|14:00|16:00'),
+    ['Algebra, , , 1: 09:00-09:50, 1-20', 'Algebra, , , 3: 09:00-09:50, 1-20', 'PE, , , 2: 13:00-14:15, 1-20', 'PE, , , 4: 13:00-14:15, 1-20',
+      'Art, , , 1: 14:00-16:00, 1-20']],
   ['a list with clock times', table('Course|Instructor|Days|Time|Room', 'Algebra|Dr Sun|Mon|9:00-10:30|B12', 'PE|Ms Ito||Tuesday 1:30-3:00 PM, Fri 9:00-10:00|Gym'),
     ['Algebra, Dr Sun, B12, 1: 09:00-10:30, 1-20', 'PE, Ms Ito, Gym, 2: 13:30-15:00, 1-20', 'PE, Ms Ito, Gym, 5: 09:00-10:00, 1-20']],
   ['a list with odd weeks ahead of their day', table('课程|时间', '体育|周一第5节,单周周三第1节', '英语|1-8周 周一第5节<br>单周(1-7) 周三第1节', '音乐|1-8周 一[1-2节]'),
@@ -121,6 +129,9 @@ test.each([
   ['the same clock times in a list beside the week', table('课程|时间', '篮球|周一 8:00-8:45') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20']],
   ['a list with a column for each part of the time', table('课程号|课程名|教师|周次|星期|节次|节数|教学楼|教室', '9|线性代数|王蕾|1-8|1|1|2|教二|101', '|||10、12-16双|3|5|2|教二|102'),
     ['线性代数, 王蕾, 教二 101, 1: 1+2, 1-8', '线性代数, 王蕾, 教二 102, 3: 5+2, 10-10', '线性代数, 王蕾, 教二 102, 3: 5+2, 12-16 EVEN']],
+  ['a list with a column for the first and the last week, and rooms in the order of the times',
+    table('课程|开始周|结束周|单双周|上课时间|上课地点', '线性代数|1|8|单周|周一1-2节;周三3-4节|教二101;教二102'),
+    ['线性代数, , 教二101, 1: 1+2, 1-8 ODD', '线性代数, , 教二102, 3: 3+2, 1-8 ODD']],
   ['a list with times and rooms in one column', table('課程名稱|授課教師|上課時間地點', '线性代数|王蕾|1-8週 星期一[1-2節] 教二101;單週 星期三 第3節', '英语|李|周一至周二 第5节 1-8周', '体育|李|周五下午'),
     [ALGEBRA, '线性代数, 王蕾, 教二101, 3: 3+1, 1-8 ODD', '英语, 李, , 1: 5+1, 1-8', '英语, 李, , 2: 5+1, 1-8', '体育']],
   ['a weekend school, whose courses tell how long they are', table('节次|周六|周日', '1-4节|线性代数|篮球 周日第1节') + '<p>其他课程：军事训练●李(共2周)</p>',

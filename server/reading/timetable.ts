@@ -180,7 +180,7 @@ function gridOf($: CheerioAPI, table: Cell['element']): Grid {
         while (grid[row]?.[column]) column++;
         const element = $(child);
         const blocks = blocksOf(element);
-        const cell = { element, blocks, label: element.find('table').length ? '' : blocks.flat().join(' ') };
+        const cell = { element, blocks, label: element.find('table').length ? '' : labelOf(blocks.flat()) };
         for (let down = 0; down < spanOf(element, 'rowspan'); down++) {
           for (let right = 0; right < spanOf(element, 'colspan'); right++) {
             (grid[row + down] ??= [])[column + right] = cell;
@@ -191,6 +191,13 @@ function gridOf($: CheerioAPI, table: Cell['element']): Grid {
   const width = Math.max(0, ...grid.map((row) => row.length));
   return Array.from(grid, (row = []) => Array.from({ length: width }, (_, column) => row[column]));
 }
+
+/** Narrow columns have "上", "午" below each other, and "1", "2" for "1-2". */
+const labelOf = (lines: string[]) =>
+  lines
+    .join(' ')
+    .replace(/(?<=[\u4e00-\u9fff]) (?=[\u4e00-\u9fff])|(?<=第) | (?=节)/g, '')
+    .replace(/^\d{1,2}(?: \d{1,2})+$/, (numbers) => numbers.replaceAll(' ', ','));
 
 const spanOf = (element: Cell['element'], name: string) => Math.min(50, Math.max(1, Number(element.attr(name)) || 1));
 
@@ -287,13 +294,16 @@ function readDays(days: number[], grid: Grid, isByWeek: boolean): Week {
 
 const isEqual = (a: Periods | undefined, b: Periods) => a?.startNode === b.startNode && a.step === b.step;
 
-const headOf = (row: Grid[number], firstDay: number) =>
-  firstDay > 0 && row[0] === row[firstDay]
-    ? undefined
-    : [...new Set(row.slice(0, firstDay))]
-        .map((cell) => cell?.label ?? '')
-        .join(' ')
-        .trim();
+function headOf(row: Grid[number], firstDay: number): string | undefined {
+  if (firstDay > 0 && row[0] === row[firstDay]) return undefined;
+  const labels = [...new Set(row.slice(0, firstDay))].map((cell) => cell?.label ?? '');
+  // Of "第二大节" and "3-4" beside it only the last says which periods.
+  const exact = labels.findLastIndex((label) => readRowPeriods(label));
+  return labels
+    .filter((label, at) => at >= exact || !readRowPeriods(label))
+    .join(' ')
+    .trim();
+}
 
 /** A period at noon, in the evening or before the first: "第N節", "A", "第0節". */
 const LETTERED = /^第?[A-Z0] ?节?(?=$|[ (])/;
@@ -428,7 +438,7 @@ const tellsWeeks = ({ times, isVague }: ClassText) => isVague || times.some(({ w
 
 /** What the columns of a list tell of the time, all in one or each a part. */
 const TIMES = {
-  time: /^(?!.*(?:考试|申请|制表|[原现]上)).*时间|^(?:time|when|schedule)/i,
+  time: /^(?!.*(?:考试|申请|制表|[原现]上)).*时间|^(?!.*(?:exam|date|week)).*\b(?:times?|when|schedule|start|end)\b/i,
   weeks: /^(?!.*(?:[学课]时|周几|时间)).*周|^weeks?$/i,
   day: /星期|周几|礼拜|^(?:week)?days?$/i,
   periods: /^(?!.*时间).*节|^periods?$/i,
@@ -466,9 +476,12 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
     const rooms = under(HEADS.room);
     const parts = rooms.length === lines.length ? lines.map((line) => [line]) : [lines];
     parts.forEach((part, at) => {
-      const room = parts.length > 1 ? rooms[at] : rooms.join(' ');
-      const { times, isVague } = readTimes(part.map((line) => withMinutes(line).replace(ENGLISH_DAY, inChinese)));
-      const whole = times.map((time) => ({ ...time, teacher, room: room || time.room }));
+      const { times, isVague } = readTimes(part.map((line) => inChinese(withMinutes(line))));
+      const own = parts.length > 1 ? [rooms[at]] : rooms;
+      // "教二101;教二102" are a room for each time.
+      const each = own.flatMap((room) => room.split(/[;；,，]/));
+      const roomAt = (place: number) => (each.length === times.length ? each[place] : own.join(' '));
+      const whole = times.map((time, place) => ({ ...time, teacher, room: roomAt(place) || time.room }));
       const clocks = clocksIn(part.join(' ')).map((clock) => [{ ...clock, ...periodsAt(clock) }]);
       if (!clocks.length || whole.some(({ periods }) => periods)) return addCourse(reading, courseName, whole, isVague);
       // One for all days, or one for each.
@@ -482,11 +495,10 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
 
 /** Columns with bare numbers, as one text: "1-16周 周三 5-6节" */
 function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
-  const weeks = plain(under(TIMES.weeks).join('-')).replace(/\d(?=$| ?[,(单双])/g, '$&周');
-  const day = under(TIMES.day)
-    .join(' ')
-    .replace(/^[1-7一二三四五六日天]$/, (one) => `周${WEEKDAYS[Number(one) - 1] ?? one}`)
-    .replace(LETTERED_DAYS, (days) => days.replace(/[MTWRFSU][hua]?/g, (one) => ` 周${WEEKDAYS[LETTERS[one] - 1]}`));
+  // The first and the last one may have a column each, and "单周" another.
+  const weeks = plain(under(TIMES.weeks).reduce((told, one) => told + (/^第?\d+周?$/.test(one) ? '-' : ' ') + one, '').slice(1))
+    .replace(/\d(?=$| ?[,(单双全])/g, '$&周');
+  const day = inChinese(under(TIMES.day).join(' ')).replace(/^[1-7一二三四五六日天]$/, (one) => `周${WEEKDAYS[Number(one) - 1] ?? one}`);
   const [first, ...more] = under(TIMES.periods);
   // Either where they end or how many they are.
   const last = heads.includes('节数') ? Number(first) + Number(more[0]) - 1 : more.join('-');
@@ -495,12 +507,16 @@ function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
 }
 
 const WEEKDAYS = '一二三四五六日';
-/** "MWF", "TTh", "T R" */
-const LETTERED_DAYS = /^(?:(?:T[hu]?|Sa|Su|[MWRFSU])[ ,/]*)+$/;
-const LETTERS: Record<string, number> = { M: 1, T: 2, Tu: 2, W: 3, R: 4, Th: 4, F: 5, S: 6, Sa: 6, U: 7, Su: 7 };
+/** "MWF", "TTh", "T R", "MoWeFr", perhaps with a clock time after them */
+const LETTERED_DAYS = /^(?:(?:Mo|T[hu]|We|Fr|S[au]|[MTWRFSU])[ ,/]*)+(?=$|\d)/;
+const LETTERS: Record<string, number> = { M: 1, T: 2, W: 3, R: 4, Th: 4, F: 5, S: 6, U: 7, Su: 7 };
 const ENGLISH_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
 const ENGLISH_DAY = /\b(mon|tue|wed|thu|fri|sat|sun)(?:s|nes|rs?|ur)?(?:day)?\b\.?/gi;
-const inChinese = (day: string) => `周${WEEKDAYS[readDay(day) - 1]}`;
+/** English days in the words that the grammar of class texts knows. */
+const inChinese = (text: string) =>
+  text
+    .replace(ENGLISH_DAY, (day) => `周${WEEKDAYS[readDay(day) - 1]}`)
+    .replace(LETTERED_DAYS, (days) => days.replace(/([MTWRFSU])[a-z]?/g, (day, letter) => ` 周${WEEKDAYS[(LETTERS[day] ?? LETTERS[letter]) - 1]}`));
 
 /** 1 Monday to 7 Sunday, 0 when the text names no day. */
 export function readDay(text: string): number {
