@@ -216,7 +216,7 @@ const textsIn = (part: string) =>
     .flatMap((text) => bare(text).split(SEPARATOR))
     .flatMap((text) => {
       const parts = text.split(/[,，]/);
-      return new Set(parts.map(isRoom)).size > 1 ? parts : [text];
+      return new Set(parts.map((one) => (isAside(one) ? 'aside' : isRoom(one)))).size > 1 ? parts : [text];
     })
     .map(bare)
     .filter(Boolean);
@@ -232,11 +232,12 @@ export const HEADS = {
 const ROOM = /\d|[室馆场厅]|[楼院房区][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
-  /^(?:上课)?(?:周次?|周数|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
+  /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
 const VAGUE = /^除外?$|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';
 const isRoom = (text: string) => ROOM.test(plain(text));
+const isAside = (text: string) => ASIDE.test(plain(text));
 const isVague = (text: string) => VAGUE.test(plain(text));
 
 const teacherIn = (texts: string[]) => texts.find((text) => !isRoom(text)) ?? '';
@@ -253,7 +254,7 @@ function roomIn(texts: string[]): string {
 /** "教师：王蕾" without its label; nothing of what no student needs in a timetable. */
 function unlabelled(text: string): string[] {
   const [, label, value] = /^([^:：]{1,8})[:：]\s*(.+)$/.exec(text) ?? [];
-  if (!label) return ASIDE.test(plain(text)) ? [] : [text];
+  if (!label) return isAside(text) ? [] : [text];
   return HEADS.teacher.test(plain(label)) || HEADS.room.test(plain(label)) ? [value] : [];
 }
 
@@ -341,8 +342,8 @@ function readClass(lines: string[], row?: Periods): ClassText {
   if (parts[named]?.every(isName)) parts[named] = [lines[named]];
   const pieces = parts.flat();
   const [text = ''] = pieces.splice(pieces.findIndex(isText), named < 0 ? 0 : 1) as string[];
-  // "线性代数,王蕾,1-8周"
-  const [name, ...more] = text.split(/[,，](?! )/);
+  // "线性代数,王蕾,1-8周", "线性代数(王蕾,教二101)"
+  const [name, ...more] = text.split(/[,，](?! )|[([（【](?=[^)\]）】]*$)/);
   const details = readDetails([...more, ...pieces], row);
   return {
     courseName: bare(name.replace(/^课程(?:名称?)?[:：]/, '')),

@@ -423,7 +423,7 @@ function readPlace({ cells, day, periods: row, label, week }: Place, reading: Pa
         periods: time.periods ?? (row && [row]),
         weeks: time.weeks ?? (week ? [{ startWeek: week, endWeek: week }] : undefined),
       }));
-      if (courseName) addCourse(reading, courseName, whole, isVague);
+      if (courseName && !NO_COURSE.test(courseName)) addCourse(reading, courseName, whole, isVague);
     }
     return;
   }
