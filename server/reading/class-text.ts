@@ -139,10 +139,12 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
     new RegExp(`(?=[星周礼])${DAY}(?:(?: ?[-,] ?)?${DAY})*(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
     (told) => {
       const days: number[] = [];
+      // "周一-周三-周五" are three.
+      const isList = told.split('-').length > 2;
       for (const [, to, sign] of told.matchAll(new RegExp(`( ?- ?)?${DAY}`, 'g'))) {
         const [last, day] = [days.at(-1) ?? 0, numberOfDay(sign)];
         if (to && day < last) return undefined;
-        for (let next = to ? last + 1 : day; next <= day; next++) days.push(next);
+        for (let next = to && !isList ? last + 1 : day; next <= day; next++) days.push(next);
       }
       return { days };
     },
@@ -223,13 +225,13 @@ const textsIn = (part: string) =>
 
 /** What the columns of a list, and words like "教师：" in a cell, speak of. */
 export const HEADS = {
-  courseName: /^(?!.*(?:[号码表]|性质|类|属性|code|type|no\b)).*(?:课程|科目|课名|course|subject|module)/i,
-  teacher: /教师|老师|讲师|教员|teacher|lecturer|instructor|professor/i,
-  room: /校区|教学楼|地点|教室|场地|room|place|location|venue/i,
+  courseName: /^(?!.*(?:[号码表]|性质|类|属性|code|type|no\b)).*(?:课程|科目|课名|course|subject|module|materia|asignatura|matière)/i,
+  teacher: /教师|老师|讲师|教员|teacher|lecturer|instructor|profess?or|docente|enseignant/i,
+  room: /校区|教学楼|地点|教室|场地|room|place|location|venue|aula|salón|salle/i,
 };
 
 /** 房志远 and 李院生 are teachers, 主楼A and 操场边 aren't. */
-const ROOM = /\d|[室馆场厅]|[楼院房区][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
+const ROOM = /\d|[室馆场厅]|[楼院房区][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|aula|salón|salle|amphi|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
   /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;

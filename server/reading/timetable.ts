@@ -239,11 +239,12 @@ interface Week {
 }
 
 /** "体育 周三第5节" is a class. */
-const CLASS_ON_DAY = /^(?:\d+[年月日号]|[^\u4e00-\u9fff])*(?!星期|周|礼拜)[\u4e00-\u9fff]|\d ?节/;
+const CLASS_ON_DAY = /^(?:\d+[年月日号]|[^\u4e00-\u9fff])*(?!星期|周|礼拜|.曜)[\u4e00-\u9fff]|\d ?节/;
 const daysOf = (row: Grid[number]) =>
   row.map((cell) => (cell && cell.label.length <= 20 && !CLASS_ON_DAY.test(plain(cell.label)) ? readDay(cell.label) : 0));
-/** Some tables only say 一, 二, 三. */
-const shortDaysOf = (row: Grid[number]) => row.map((cell) => (cell?.label.length === 1 ? readDay(`周${cell.label}`) : 0));
+/** Some tables only say 一, 二, 三, or 月, 火, 水. */
+const shortDaysOf = (row: Grid[number]) =>
+  row.map((cell) => (cell?.label.length === 1 ? readDay(`周${cell.label}`) || readDay(`${cell.label}曜`) || readDay(`${cell.label}요일`) : 0));
 
 const turned = (grid: Grid): Grid => (grid[0] ?? []).map((_, column) => grid.map((row) => row[column]));
 
@@ -311,9 +312,12 @@ const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/gi
 
 type Clock = Pick<TimeNode, 'startTime' | 'endTime'>;
 
-/** "9-10 am" as "9:00-10:00 am" */
+/** "9-10 am" as "9:00-10:00 am", "8h30 à 10h" as "8:30-10:00" */
 const withMinutes = (text: string) =>
-  text.replace(/(?<![\d:])\d{1,2}(?= ?(?:- ?\d{1,2}(?::\d\d)? ?)?[ap]m\b)/gi, '$&:00');
+  text
+    .replace(/(\d) ?h ?(\d\d)?(?![\w])/gi, (_, hour, past = '00') => `${hour}:${past}`)
+    .replace(/(?<=\d(?: ?[ap]m)?) (?:to|à|a) (?=\d)/gi, '-')
+    .replace(/(?<![\d:])\d{1,2}(?= ?(?:- ?\d{1,2}(?::\d\d)? ?)?[ap]m\b)/gi, '$&:00');
 
 /** "8:00-9:35", "11:00 - 12:30 PM", "2:00-3:35", which nobody takes for the night */
 const clocksIn = (text: string): Clock[] =>
@@ -438,9 +442,9 @@ const tellsWeeks = ({ times, isVague }: ClassText) => isVague || times.some(({ w
 
 /** What the columns of a list tell of the time, all in one or each a part. */
 const TIMES = {
-  time: /^(?!.*(?:考试|申请|制表|[原现]上)).*时间|^(?!.*(?:exam|date|week)).*\b(?:times?|when|schedule|start|end)\b/i,
+  time: /^(?!.*(?:考试|申请|制表|[原现]上)).*时间|^(?!.*(?:exam|date|week)).*\b(?:times?|when|schedule|start|end|hora(?:rio|ire)?)\b/i,
   weeks: /^(?!.*(?:[学课]时|周几|时间)).*周|^weeks?$/i,
-  day: /星期|周几|礼拜|^(?:week)?days?$/i,
+  day: /星期|周几|礼拜|^(?:(?:week)?days?|días?|jours?)$/i,
   periods: /^(?!.*时间).*节|^periods?$/i,
 };
 
@@ -510,20 +514,29 @@ const WEEKDAYS = '一二三四五六日';
 /** "MWF", "TTh", "T R", "MoWeFr", perhaps with a clock time after them */
 const LETTERED_DAYS = /^(?:(?:Mo|T[hu]|We|Fr|S[au]|[MTWRFSU])[ ,/]*)+(?=$|\d)/;
 const LETTERS: Record<string, number> = { M: 1, T: 2, W: 3, R: 4, Th: 4, F: 5, S: 6, U: 7, Su: 7 };
-const ENGLISH_DAYS = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'];
-const ENGLISH_DAY = /\b(mon|tue|wed|thu|fri|sat|sun)(?:s|nes|rs?|ur)?(?:day)?\b\.?/gi;
-/** English days in the words that the grammar of class texts knows. */
-const inChinese = (text: string) =>
-  text
-    .replace(ENGLISH_DAY, (day) => `周${WEEKDAYS[readDay(day) - 1]}`)
-    .replace(LETTERED_DAYS, (days) => days.replace(/([MTWRFSU])[a-z]?/g, (day, letter) => ` 周${WEEKDAYS[(LETTERS[day] ?? LETTERS[letter]) - 1]}`));
+/** In English; then in Spanish and French, since "Mon 3 Mar" is a Monday. */
+const NAMED_DAYS = [
+  ['mon(?:day)?', 'tue(?:s(?:day)?)?', 'wed(?:s|nes(?:day)?)?', 'thu(?:rs?(?:day)?)?', 'fri(?:day)?', 'sat(?:ur(?:day)?)?', 'sun(?:day)?'],
+  ['lun(?:es|di)?', 'mar(?:tes|di)?', 'mi[ée](?:rcoles)?|mer(?:credi)?', 'jue(?:ves)?|jeu(?:di)?', 'vie(?:rnes)?|ven(?:dredi)?',
+    's[áa]b(?:ado)?|sam(?:edi)?', 'dom(?:ingo)?|dim(?:anche)?'],
+].map((names) => new RegExp(`(?<!\\p{L})(?:${names.map((name) => `(${name})`).join('|')})(?!\\p{L})\\.?`, 'iu'));
+
+/** Days in the words that the grammar of class texts knows. */
+function inChinese(text: string): string {
+  const named = NAMED_DAYS.find((days) => days.test(text));
+  return (named ? text.replace(new RegExp(named, 'giu'), (day) => `周${WEEKDAYS[readDay(day) - 1]}`) : text).replace(LETTERED_DAYS, (days) =>
+    days.replace(/([MTWRFSU])[a-z]?/g, (day, letter) => ` 周${WEEKDAYS[(LETTERS[day] ?? LETTERS[letter]) - 1]}`),
+  );
+}
 
 /** 1 Monday to 7 Sunday, 0 when the text names no day. */
 export function readDay(text: string): number {
   const [, chinese] = /(?:星期|周|礼拜)([一二三四五六日天])/.exec(plain(text)) ?? [];
   if (chinese) return WEEKDAYS.indexOf(chinese) + 1 || 7;
-  const [english] = text.match(ENGLISH_DAY) ?? [];
-  return english ? ENGLISH_DAYS.indexOf(english.slice(0, 3).toLowerCase()) + 1 : 0;
+  const [, japanese, korean] = /([月火水木金土日])曜|([월화수목금토일])요일/.exec(text) ?? [];
+  if (japanese || korean) return ('月火水木金土日'.indexOf(japanese) + 1 || '월화수목금토일'.indexOf(korean) + 1);
+  const [, ...names] = NAMED_DAYS.map((days) => days.exec(text)).find(Boolean) ?? [];
+  return names.findIndex(Boolean) + 1;
 }
 
 const NUMBER = '(?:\\d{1,2}|[一二三四五六七八九十]+)';
