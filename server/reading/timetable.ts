@@ -64,7 +64,8 @@ export function readAnyTable(page: string): PageReading {
     $('table').each((_, element) => {
       const grid = gridOf($, $(element));
       const upright = readWeek(grid);
-      if (!upright && readList(grid, reading, untold)) return;
+      // A list may have a column for each day.
+      if (!upright?.places.some(({ periods }) => periods) && readList(grid, reading, untold)) return;
       const week = upright ?? readWeek(turned(grid)) ?? readWeek(grid, shortDaysOf);
       week?.places.forEach((place) => readPlace(place, reading));
       if (!reading.timeNodes.length) reading.timeNodes = week?.timeNodes ?? [];
@@ -239,7 +240,7 @@ interface Week {
 }
 
 /** "体育 周三第5节" is a class. */
-const CLASS_ON_DAY = /^(?:\d+[年月日号]|[^\u4e00-\u9fff])*(?!星期|周|礼拜|.曜)[\u4e00-\u9fff]|\d ?节/;
+const CLASS_ON_DAY = /^(?:\d+[年月日号]|[^\u4e00-\u9fff])*(?!星期|周|礼拜|.曜)[\u4e00-\u9fff]|[\d一二三四五六七八九十] ?节|\d:\d/;
 const daysOf = (row: Grid[number]) =>
   row.map((cell) => (cell && cell.label.length <= 20 && !CLASS_ON_DAY.test(plain(cell.label)) ? readDay(cell.label) : 0));
 /** Some tables only say 一, 二, 三, or 月, 火, 水. */
@@ -315,7 +316,7 @@ type Clock = Pick<TimeNode, 'startTime' | 'endTime'>;
 /** "9-10 am" as "9:00-10:00 am", "8h30 à 10h" as "8:30-10:00" */
 const withMinutes = (text: string) =>
   text
-    .replace(/(\d) ?h ?(\d\d)?(?![\w])/gi, (_, hour, past = '00') => `${hour}:${past}`)
+    .replace(/(\d) ?h(?: ?(\d\d))?(?!\w)/gi, (_, hour, past = '00') => `${hour}:${past}`)
     .replace(/(?<=\d(?: ?[ap]m)?) (?:to|à|a) (?=\d)/gi, '-')
     .replace(/(?<![\d:])\d{1,2}(?= ?(?:- ?\d{1,2}(?::\d\d)? ?)?[ap]m\b)/gi, '$&:00');
 
@@ -451,16 +452,24 @@ const TIMES = {
 const headsOf = (row: Grid[number]) =>
   row.map((cell) => (cell && cell.label.length <= 20 && !readDay(cell.label) ? plain(cell.label) : ''));
 
+/** A list may have a column for each day, with a time or a cross below it. */
+function daysAbove(row: Grid[number]): number[] {
+  const days = row.map((cell) => (cell && cell.label.length <= 9 ? readDay(inChinese(cell.label)) : 0));
+  return new Set(days).size > 3 ? days : [];
+}
+
 /** Reads a line a course, or several lines. False for a table that isn't such a list. */
 function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
   const head = grid.findIndex((row) => {
     const heads = headsOf(row);
     const name = heads.findIndex((one) => HEADS.courseName.test(one));
-    return name >= 0 && heads.some((one, at) => row[at] !== row[name] && Object.values(TIMES).some((time) => time.test(one)));
+    const tellsTime = (one: string, at: number) => row[at] !== row[name] && Object.values(TIMES).some((time) => time.test(one));
+    return name >= 0 && (heads.some(tellsTime) || daysAbove(row).length > 0);
   });
   if (head < 0) return false;
 
   const heads = headsOf(grid[head]);
+  const days = daysAbove(grid[head]);
   let [courseName, teacher] = ['', ''];
   for (const row of grid.slice(head + 1)) {
     if (new Set(row).size === 1) continue;
@@ -468,7 +477,8 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
       const cells = row.filter((_, at) => column.test(heads[at]) && (column === TIMES.time || !TIMES.time.test(heads[at])));
       return [...new Set(cells)].flatMap((cell) => cell?.blocks.flat() ?? []);
     };
-    const lines = [timeIn(under, heads), ...under(TIMES.time)].filter(Boolean);
+    const inDays = row.flatMap((cell, at) => (days[at] && cell?.label ? `周${WEEKDAYS[days[at] - 1]} ${asPeriods(cell.label.replace(/^\D$/, ''))}` : []));
+    const lines = [timeIn(under, heads), ...inDays, ...under(TIMES.time)].filter(Boolean);
     const [name] = under(HEADS.courseName);
     // A second line may leave out what the first has told.
     if (name) [courseName, teacher] = [name, under(HEADS.teacher).join(' ')];
@@ -497,6 +507,8 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
   return true;
 }
 
+const asPeriods = (text: string) => text.replace(/^[\d\s,，、-]+$/, '第$&节');
+
 /** Columns with bare numbers, as one text: "1-16周 周三 5-6节" */
 function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
   // The first and the last one may have a column each, and "单周" another.
@@ -506,7 +518,7 @@ function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
   const [first, ...more] = under(TIMES.periods);
   // Either where they end or how many they are.
   const last = heads.includes('节数') ? Number(first) + Number(more[0]) - 1 : more.join('-');
-  const periods = [first, last].filter(Boolean).join('-').replace(/^[\d\s,，、-]+$/, '第$&节');
+  const periods = asPeriods([first, last].filter(Boolean).join('-'));
   return [weeks, day, periods].filter(Boolean).join(' ');
 }
 
