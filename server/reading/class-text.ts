@@ -54,9 +54,9 @@ const NUMERAL = '(?:二?十[一二三四五六七八九]?|[一二三四五六七
 const NUMERALS = `${NUMERAL}(?:[-–~～至到、,，]?第?${NUMERAL}){0,9}`;
 const SPELLED = new RegExp(`(?<![周週期拜])${NUMERALS}(?=[大小]?[节節])|(?<=[第前])${NUMERALS}(?=[周週])`, 'g');
 
-/** "第三四节" as "第3,4节", "第十一周" as "第11周" */
+/** "第三四节" as "第3,4节", "第十一周" as "第11周", "1 to 8" as "1-8" */
 const inFigures = (text: string) =>
-  text.replace(SPELLED, (numbers) =>
+  text.replace(/(?<=\d) to (?=\d)/gi, '-').replace(SPELLED, (numbers) =>
     numbers.replace(new RegExp(NUMERAL, 'g'), (one, at: number) => {
       const [tens, ones] = one.includes('十') ? one.split('十') : ['零', one];
       const isFollowed = DIGITS.includes(numbers[at + one.length] ?? '-');
@@ -75,10 +75,10 @@ function rangesIn(list: string): [number, number][] | undefined {
   return ranges.every(([first, last]) => first > 0 && last >= first && last <= 60) ? ranges : undefined;
 }
 
-/** Each part may have its own sign: "单1-7,9-16". */
+/** Each part may be odd or even: "单1-7,9-16". */
 const weeksIn = (list: string): Time | undefined => {
-  const types = list.split(',').map((part) => ' 单双'.indexOf(part[0]) as WeekRule['type']);
-  const weeks = rangesIn(list)?.map(([startWeek, endWeek], at) => ({ startWeek, endWeek, ...(types[at] > 0 && { type: types[at] }) }));
+  const types = list.split(',').map((part) => (/单|odd/i.test(part) ? { type: 1 as const } : /双|even/i.test(part) ? { type: 2 as const } : {}));
+  const weeks = rangesIn(list)?.map(([startWeek, endWeek], at) => ({ startWeek, endWeek, ...types[at] }));
   return weeks && { weeks };
 };
 
@@ -111,32 +111,36 @@ const DAY = '(?:星期|周|礼拜)?([一二三四五六日天])';
 /** How times are written, and what each says. What one has understood isn't read by the next. */
 const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   // Clock times belong to the periods, and "第二大节" says less than the "(03,04小节)" after it.
-  [/\d{1,2}:\d{2}(?: ?- ?\d{1,2}:\d{2})?|第?\d大节(?= ?\(?第?\d)/g, () => ({})],
+  [/\d{1,2}:\d{2}(?: ?[ap]m\b)?(?: ?- ?\d{1,2}:\d{2}(?: ?[ap]m\b)?)?|第?\d大节(?= ?\(?第?\d)/gi, () => ({})],
   [/;/g, () => ({ ends: true })],
-  [/每周 ?\d{1,2} ?[节次]|\d{1,2} ?[节次] ?\/ ?周/g, () => ({})],
-  // "第1-2节", "[0102]节", "第二大节", which is two periods long; but "2节" may count lessons.
+  [/每周 ?\d{1,2} ?[节次]|\d{1,2} ?[节次] ?\/ ?周(?![一二三四五六日天])/g, () => ({})],
+  // "第1-2节", "[0102]节", "第二大节", which is two periods long; but "2节" may count lessons, unless a day stands before it.
   [
-    new RegExp(`${numbers(`${list()}|(?:\\d\\d){2,6}`)} ?(大?)小?节(?!次)课?`, 'g'),
-    (told, nodes, big) => (/^\d{1,2} ?节/.test(told) ? undefined : periodsIn(nodes, big ? 2 : 1)),
+    new RegExp(`(?<=([周期拜][一二三四五六日天] ?)?)${numbers(`${list()}|(?:\\d\\d){2,6}`)} ?(大?)小?节(?!次)课?`, 'g'),
+    (told, day, nodes, big) => (!day && /^\d{1,2} ?节/.test(told) ? undefined : periodsIn(nodes, big ? 2 : 1)),
   ],
   [new RegExp(`\\b(?:periods?|lessons?) ?(${list()})`, 'gi'), (_, nodes) => periodsIn(nodes)],
   // "周一1-2节,单周周三3-4节"
   [/(?<=[\ue000-\uf8ff]\)?),(?= ?[单双]周? ?[周星礼])/g, () => ({ ends: true })],
-  // "1-8,10周", "第1周-第9周", "1-16(周)", "1-15(单)", "前8周"
+  // "1-8,10周", "第1周-第9周", "1-16([周])", "1-15(单)", "前8周"
   [
-    new RegExp(`${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(周\\)|(?= ?\\(?[单双](?:周|(?![\\u4e00-\\u9fff\\w]))))`, 'g'),
+    new RegExp(`${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(+周\\)+|(?= ?\\(?[单双全](?:周|(?![\\u4e00-\\u9fff\\w]))))`, 'g'),
     (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
   ],
-  [new RegExp(`\\b(?:weeks?|wks?)\\.? ?(${list()})`, 'gi'), (_, weeks) => weeksIn(weeks)],
+  // "Weeks 1-7 (odd), 9-16"
+  [
+    new RegExp(`\\b(?:teaching )?(?:weeks?|wks?)[.:]? ?(${list()}(?: ?\\((?:odd|even)\\) ?, ?${list()})*)`, 'gi'),
+    (_, weeks) => weeksIn(weeks),
+  ],
   [new RegExp(`周[次数]?: ?(${list()})(?! ?[周\\d])`, 'g'), (_, weeks) => weeksIn(weeks)],
   // "1-8w"; "8 weeks" tells how many.
   [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?w(?:(?:ee)?ks?)?\b/gi, (_, weeks) => weeksIn(weeks)],
-  [/单双周|[每全]周(?! ?\d)/g, () => ({ type: 0 })],
+  [/单双周|[每全]周(?! ?\d|[一二三四五六日天](?![节次]))/g, () => ({ type: 0 })],
   [/[单奇]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<![\u4e00-\u9fff\w])单(?![\u4e00-\u9fff\w])|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
   [/[双偶]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<![\u4e00-\u9fff\w])双(?![\u4e00-\u9fff\w])|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
   // "周一至五", "周六、日", "周一周三"; but 周一鸣 is a teacher.
   [
-    new RegExp(`(?=[星周礼])${DAY}(?:(?: ?[-,] ?)?${DAY})*(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
+    new RegExp(`每?(?=[星周礼])${DAY}(?:(?: ?[-,] ?)?${DAY})*(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
     (told) => {
       const days: number[] = [];
       // "周一-周三-周五" are three.
@@ -154,7 +158,7 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   // "1-8,10", and before a room "(4 单7-11,教二101)"
   [
     new RegExp(
-      `(?<=\\()${RANGE}(?: ${RANGE})*(?=,)|(?<=^|[ /|,(\ue000-\uf8ff])(?=[\\d,单双]*\\d ?-)${RANGE}(?: ?, ?${RANGE})*(?=$|[ /|,()])`,
+      `(?<=\\()${RANGE}(?: ${RANGE})*(?=,)|(?<=^|[ /|,(\ue000-\uf8ff])(?=[\\d,单双]*\\d ?- ?\\d)${RANGE}(?: ?, ?${RANGE})*(?=$|[ /|,()])`,
       'g',
     ),
     (range) => {
@@ -234,8 +238,8 @@ export const HEADS = {
 const ROOM = /\d|[室馆场厅]|[楼院房区][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|aula|salón|salle|amphi|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
-  /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
-const VAGUE = /^除外?$|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
+  /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?|全)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
+const VAGUE = /^除外?$|停课|[前后上下]半|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';
 const isRoom = (text: string) => ROOM.test(plain(text));
@@ -260,15 +264,20 @@ function unlabelled(text: string): string[] {
   return HEADS.teacher.test(plain(label)) || HEADS.room.test(plain(label)) ? [value] : [];
 }
 
-/** "1-2" in the row of the periods 1 and 2 says nothing new; else it must be the weeks, unless these are told elsewhere. */
+/**
+ * "1-2" in the row of the periods 1 and 2 says nothing new. Where no periods are told, these stand behind the day. Else it
+ * must be the weeks, unless these are told elsewhere.
+ */
 function settleRanges(pieces: Piece[], row?: Periods): Piece[] {
   const areWeeksTold = pieces.some((piece) => !isText(piece) && !piece.range && piece.weeks);
   const isRow = ({ weeks: [{ startWeek, endWeek }] = [] }: Time) =>
     startWeek === row?.startNode && endWeek - startWeek + 1 === row?.step;
-  const has = (part: 'weeks' | 'type', piece?: Piece) => piece !== undefined && !isText(piece) && piece[part] !== undefined;
+  const has = (part: (typeof PARTS)[number], piece?: Piece) => piece !== undefined && !isText(piece) && piece[part] !== undefined;
+  const arePeriodsTold = row !== undefined || pieces.some((piece) => has('periods', piece));
   return pieces.map((piece, at) => {
     if (isText(piece) || !piece.range) return piece;
     if (isRow(piece)) return {};
+    if (!arePeriodsTold && has('days', pieces[at - 1])) return periodsIn(piece.range) ?? piece.range;
     // "单周(1-15)"
     const isOfType = has('type', pieces[at - 1]) && !has('weeks', pieces[at - 2]);
     return areWeeksTold && !isOfType ? piece.range : { weeks: piece.weeks };
