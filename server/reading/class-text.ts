@@ -98,7 +98,7 @@ function periodsIn(list: string, length = 1): Time | undefined {
 /** "1-2", "1,2,5-6", "01-02-03" */
 const list = (between = '节? ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`;
 /** Also in brackets. No number may go on before it: "A1", "2.1", "共16周", "每2周". */
-const numbers = (one: string) => `(?<![A-Za-z\\d.-]|[共每隔后近] ?)第?(${one}|\\((?:${one})\\))`;
+const numbers = (one: string) => `(?:第|(?<![A-Za-z\\d.-]|[共每隔后近] ?))(${one}|\\((?:${one})\\))`;
 /** In "机房3,1-8周" the 3 belongs to the room. */
 const ANEW = '(?<!(?![第周单双前次一二三四五六日天])[\\u4e00-\\u9fff](?=\\d{1,2},))';
 /** Weeks without a word to them. */
@@ -122,9 +122,9 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   [new RegExp(`\\b(?:periods?|lessons?) ?(${list()})`, 'gi'), (_, nodes) => periodsIn(nodes)],
   // "周一1-2节,单周周三3-4节"
   [/(?<=[\ue000-\uf8ff]\)?),(?= ?[单双]周? ?[周星礼])/g, () => ({ ends: true })],
-  // "1-8,10周", "第1周-第9周", "1-16([周])", "1-15(单)", "前8周"
+  // "1-8,10周", "第1周-第9周", "1-16([周])", "1-15(单)", "前8周"; but in "英语2(单周)" the 2 belongs to the name.
   [
-    new RegExp(`${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(+周\\)+|(?= ?\\(?[单双全](?:周|(?![\\u4e00-\\u9fff\\w]))))`, 'g'),
+    new RegExp(`${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(+周\\)+|(?<=[-,]\\D{0,2}\\d{1,2}\\)?)(?= ?\\(?[单双全](?:周|(?![\\u4e00-\\u9fff\\w]))))`, 'g'),
     (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
   ],
   // "Weeks 1-7 (odd), 9-16"
@@ -385,7 +385,8 @@ const tellsWeeks = (line: string) =>
 function beginsClass(line: string, like: string): boolean {
   const pieces = piecesOf(line);
   const name = pieces.find(isText);
-  return name !== undefined && !/\d{3}|[楼室馆场]$/.test(plain(name).split(/[(,]/)[0]) && isText(pieces[0]) === isText(piecesOf(like)[0]);
+  const isLikeRoom = line !== like && /\d{3}[A-Z]?$|[楼室馆场房]$/i.test(plain(name ?? '').split(/[(,]/)[0]);
+  return name !== undefined && !isLikeRoom && isText(pieces[0]) === isText(piecesOf(like)[0]);
 }
 
 /** "线性代数(MATH1002.05) (沈红)": a course with its number, and then its teachers. */

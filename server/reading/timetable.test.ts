@@ -54,6 +54,7 @@ test.each([
     ['线性代数, 王蕾, 教二101, 1: 1+2, 3-3', '线性代数, 王蕾, 教二101, 1: 1+2, 5-7 ODD', '线性代数, 王蕾, 教二101, 1: 1+2, 9-10']],
   ['a number before the weeks', '线性代数,机房3,1-8周,王蕾', ['线性代数, 王蕾, 机房3, 1: 1+2, 1-8']],
   ['odd weeks in a bracket in a bracket', '线性代数(教二101,王蕾,1-8(单周))', [`${ALGEBRA} ODD`]],
+  ['a number of its own before the odd weeks', '大学英语2(单周)<br>体育(3) 双周', ['大学英语2, , , 1: 1+2, 1-20 ODD', '体育(3), , , 1: 1+2, 1-20 EVEN']],
   ['odd weeks before another sign', '线性代数◇1-8周 单◇教二101◇王蕾', [`${ALGEBRA} ODD`]],
   ['commas between the details and no line between two courses', '线性代数,教二101,1-8周,王蕾;大学物理,理科楼A201,9-16周,刘建国', [ALGEBRA, PHYSICS]],
   ['one course that changes its room', '线性代数<br>1-8周<br>教二101<br>9-16周<br>教二305', ['线性代数, , 教二101, 1: 1+2, 1-8', '线性代数, , 教二305, 1: 1+2, 9-16']],
