@@ -186,7 +186,7 @@ const shortened = (line: string) => line.slice(0, 3000);
 
 /** Without the brackets in which a time stands. */
 const open = (text: string) =>
-  text.replace(/[([{（【〔]([^()[\]{}（）【】〔〕]*[\ue000-\uf8fe][^()[\]{}（）【】〔〕]*)[)\]}）】〕]/g, ' $1 ');
+  text.replace(/[([{（【〔]([^()[\]{}（）【】〔〕]*[\ue000-\uf8fe][^()[\]{}（）【】〔〕]*)[)\]}）】〕]/g, '|$1|');
 
 /** The times in a line, and the texts between them. */
 function piecesOf(whole: string): Piece[] {
@@ -216,7 +216,7 @@ const bare = (text: string) =>
 /** "[王蕾][教二101]" are two, and so are "王蕾,教二101"; but not two teachers. */
 const textsIn = (part: string) =>
   part
-    .trim()
+    .replace(/^[\s|]+|[\s|]+$/g, '')
     .replace(/\s*([:：])\s*/g, '$1')
     .split(/(?<=^[([{（【].*[)\]}）】])\s*(?=[([{（【])/)
     .flatMap((text) => bare(text).split(SEPARATOR))
@@ -243,6 +243,8 @@ const VAGUE = /^除外?$|停课|[前后上下]半|\d ?[周单双]|[单双每隔�
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';
 const isRoom = (text: string) => ROOM.test(plain(text));
+/** What can't be a course, unless it stands first. */
+const isPlace = (text: string) => /\d{3}[A-Z]?$|[楼室馆场房]$/i.test(plain(text));
 const isAside = (text: string) => ASIDE.test(plain(text));
 const isVague = (text: string) => VAGUE.test(plain(text));
 
@@ -349,7 +351,8 @@ function readClass(lines: string[], row?: Periods): ClassText {
   const parts = lines.map(piecesOf);
   const named = parts.findIndex((part) => part.some(isText));
   // A name may have spaces, as long as its line tells neither time nor room.
-  const isName = (piece: Piece) => isText(piece) && (lines.length > 1 || !/\d{2}/.test(piece)) && !isVague(piece);
+  const isName = (piece: Piece, at: number) =>
+    isText(piece) && (lines.length > 1 || !/\d{2}/.test(piece)) && !isVague(piece) && !(at && isPlace(piece));
   if (parts[named]?.every(isName)) parts[named] = [lines[named]];
   const pieces = parts.flat();
   const [text = ''] = pieces.splice(pieces.findIndex(isText), named < 0 ? 0 : 1) as string[];
@@ -385,8 +388,7 @@ const tellsWeeks = (line: string) =>
 function beginsClass(line: string, like: string): boolean {
   const pieces = piecesOf(line);
   const name = pieces.find(isText);
-  const isLikeRoom = line !== like && /\d{3}[A-Z]?$|[楼室馆场房]$/i.test(plain(name ?? '').split(/[(,]/)[0]);
-  return name !== undefined && !isLikeRoom && isText(pieces[0]) === isText(piecesOf(like)[0]);
+  return name !== undefined && (line === like || !isPlace(name.split(/[（(,，]/)[0])) && isText(pieces[0]) === isText(piecesOf(like)[0]);
 }
 
 /** "线性代数(MATH1002.05) (沈红)": a course with its number, and then its teachers. */

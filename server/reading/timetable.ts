@@ -449,8 +449,12 @@ const TIMES = {
   periods: /^(?!.*时间).*节|^periods?$/i,
 };
 
+/** "课程设计 1-8周" is a class. */
 const headsOf = (row: Grid[number]) =>
-  row.map((cell) => (cell && cell.label.length <= 20 && !readDay(cell.label) ? plain(cell.label) : ''));
+  row.map((cell) => {
+    const label = plain(cell?.label ?? '');
+    return label.length <= 20 && !readDay(label) && !/\d ?[周节]/.test(label) ? label : '';
+  });
 
 /** A list may have a column for each day, with a time or a cross below it. */
 function daysAbove(row: Grid[number]): number[] {
