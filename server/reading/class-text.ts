@@ -175,6 +175,8 @@ const REST = '\uf8ff';
 const SEPARATOR = new RegExp(
   [
     '\\s*[|｜@＠★☆●○◆◇■□▲△※]\\s*|\\s+[/／]\\s+',
+    // "有机化学B A101"
+    '(?<=[\\u4e00-\\u9fff][A-Z])\\s+(?=\\S*\\d{3})',
     // "C/C++" and "Linear Algebra" belong together.
     '(?<![\\w+#.])[/／]|[/／](?![\\w+#.])',
     '(?<=[\\u4e00-\\u9fff）)])\\s+(?!(?:[A-Z]\\d?|[IVX]+|\\d)(?:\\s|$))|(?<!^)\\s+(?=[\\u4e00-\\u9fff])',
@@ -373,7 +375,9 @@ function readClass(lines: string[], row?: Periods): ClassText {
 export function classesIn(cell: string[][], row?: Periods): ClassText[] {
   const blocks = cell.map((lines) => lines.map(shortened));
   const like = blocks[0][0];
-  const areClasses = blocks.every(([first, ...rest]) => beginsClass(first, like) && (rest.length > 0 || tellsWeeks(first)));
+  const areClasses =
+    blocks.every((lines) => lines.length > 2 && lines.some(tellsWeeks)) ||
+    blocks.every(([first, ...rest]) => beginsClass(first, like) && (rest.length > 0 || tellsWeeks(first)));
   const parts = areClasses ? blocks : [blocks.flat()];
   return parts
     .flatMap((lines) => partRepeated(lines.flatMap(withoutNumber)))
