@@ -77,8 +77,9 @@ function rangesIn(list: string): [number, number][] | undefined {
 
 /** Each part may be odd or even: "单1-7,9-16". */
 const weeksIn = (list: string): Time | undefined => {
-  const types = list.split(',').map((part) => (/单|odd/i.test(part) ? { type: 1 as const } : /双|even/i.test(part) ? { type: 2 as const } : {}));
-  const weeks = rangesIn(list)?.map(([startWeek, endWeek], at) => ({ startWeek, endWeek, ...types[at] }));
+  const parts = list.split(',');
+  const typeOf = (part: string) => (/单|odd/i.test(part) ? { type: 1 as const } : /双|even/i.test(part) ? { type: 2 as const } : {});
+  const weeks = rangesIn(list)?.map(([startWeek, endWeek], at) => ({ startWeek, endWeek, ...typeOf(parts[at]) }));
   return weeks && { weeks };
 };
 
@@ -103,6 +104,11 @@ const numbers = (one: string) => `(?:第|(?<![A-Za-z\\d.-]|[共每隔后近] ?))
 const ANEW = '(?<!(?![第周单双前次一二三四五六日天])[\\u4e00-\\u9fff](?=\\d{1,2},))';
 /** Weeks without a word to them. */
 const RANGE = '[单双]?\\d{1,2}(?: ?- ?\\d{1,2})*';
+/** What a sign that stands alone has neither before nor behind it. */
+const LETTER = '[\\u4e00-\\u9fff\\w]';
+/** "单周", "奇数周", "odd weeks", or "单" alone; of "单周一" only the first sign. */
+const turns = (signs: string, word: string) =>
+  new RegExp(`[${signs}]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<!${LETTER})${signs[0]}(?!${LETTER})|\\b${word}\\b(?: weeks?)?`, 'gi');
 /** After "机房2 " 周杰 is a teacher. */
 const WEEK = '(?:(?<! )周(?![起后])| 周(?=$|[^\\u4e00-\\u9fff]|[单双第星周]))';
 /** The first of several names the week: "周一、三". */
@@ -124,7 +130,10 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   [/(?<=[\ue000-\uf8ff]\)?),(?= ?[单双]周? ?[周星礼])/g, () => ({ ends: true })],
   // "1-8,10周", "第1周-第9周", "1-16([周])", "1-15(单)", "前8周"; but in "英语2(单周)" the 2 belongs to the name.
   [
-    new RegExp(`${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(+周\\)+|(?<=[-,]\\D{0,2}\\d{1,2}\\)?)(?= ?\\(?[单双全](?:周|(?![\\u4e00-\\u9fff\\w]))))`, 'g'),
+    new RegExp(
+      `${ANEW}(前?)${numbers(list('(?:周? ?- ?| ?, ?)第?'))}(?:${WEEK}|\\(+周\\)+|(?<=[-,]\\D{0,2}\\d{1,2}\\)?)(?= ?\\(?[单双全](?:周|(?!${LETTER}))))`,
+      'g',
+    ),
     (_, first, weeks) => weeksIn(first ? `1-${weeks}` : weeks),
   ],
   // "Weeks 1-7 (odd), 9-16"
@@ -136,8 +145,8 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   // "1-8w"; "8 weeks" tells how many.
   [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?w(?:(?:ee)?ks?)?\b/gi, (_, weeks) => weeksIn(weeks)],
   [/单双周|[每全]周(?! ?\d|[一二三四五六日天](?![节次]))/g, () => ({ type: 0 })],
-  [/[单奇]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<![\u4e00-\u9fff\w])单(?![\u4e00-\u9fff\w])|\bodd\b(?: weeks?)?/gi, () => ({ type: 1 })],
-  [/[双偶]数?(?:周(?![一二三四五六日天])|(?=周|星期))|(?<![\u4e00-\u9fff\w])双(?![\u4e00-\u9fff\w])|\beven\b(?: weeks?)?/gi, () => ({ type: 2 })],
+  [turns('单奇', 'odd'), () => ({ type: 1 })],
+  [turns('双偶', 'even'), () => ({ type: 2 })],
   // "周一至五", "周六、日", "周一周三"; but 周一鸣 is a teacher.
   [
     new RegExp(`每?(?=[星周礼])${DAY}(?:(?: ?[-,] ?)?${DAY})*(?=$|[^\\u4e00-\\u9fff]|[第上下早晚中单双])`, 'g'),
@@ -158,7 +167,7 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   // "1-8,10", and before a room "(4 单7-11,教二101)"
   [
     new RegExp(
-      `(?<=\\()${RANGE}(?: ${RANGE})*(?=,)|(?<=^|[ /|,(\ue000-\uf8ff])(?=[\\d,单双]*\\d ?- ?\\d)${RANGE}(?: ?, ?${RANGE})*(?=$|[ /|,()])`,
+      `(?<=\\()${RANGE}(?: ${RANGE})*(?=,(?!\\d+[班人,)]))|(?<=^|[ /|,(\ue000-\uf8ff])(?=[\\d,单双]*\\d ?- ?\\d)${RANGE}(?: ?, ?${RANGE})*(?=$|[ /|,()])`,
       'g',
     ),
     (range) => {
@@ -246,7 +255,7 @@ const VAGUE = /^除外?$|停课|[前后上下]半|\d ?[周单双]|[单双每隔�
 const isText = (piece: Piece): piece is string => typeof piece === 'string';
 const isRoom = (text: string) => ROOM.test(plain(text));
 /** What can't be a course, unless it stands first. */
-const isPlace = (text: string) => /\d{3}[A-Z]?$|[楼室馆场房]$/i.test(plain(text));
+const isPlace = (text: string) => /\d{3}[A-Z]?$|[楼室馆场厅房]\d?$/i.test(plain(text));
 const isAside = (text: string) => ASIDE.test(plain(text));
 const isVague = (text: string) => VAGUE.test(plain(text));
 
