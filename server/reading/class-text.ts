@@ -127,7 +127,7 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   ],
   [new RegExp(`\\b(?:periods?|lessons?) ?(${list()})`, 'gi'), (_, nodes) => periodsIn(nodes)],
   // "周一1-2节,单周周三3-4节"
-  [/(?<=[\ue000-\uf8ff]\)?),(?= ?[单双]周? ?[周星礼])/g, () => ({ ends: true })],
+  [/,(?= ?[单双]周? ?(?:\(|(?:周|星期|礼拜)[一二三四五六日天]))(?<=[\ue000-\uf8ff].*)/g, () => ({ ends: true })],
   // "1-8,10周", "第1周-第9周", "1-16([周])", "1-15(单)", "前8周"; but in "英语2(单周)" the 2 belongs to the name.
   [
     new RegExp(
