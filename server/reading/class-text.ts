@@ -232,7 +232,8 @@ const textsIn = (part: string) =>
     .split(/(?<=^[([{（【].*[)\]}）】])\s*(?=[([{（【])/)
     .flatMap((text) => bare(text).split(SEPARATOR))
     .flatMap((text) => {
-      const parts = text.split(/[,，]/);
+      // "21,22班" belong together.
+      const parts = text.split(/[,，](?!\d+班)/);
       return new Set(parts.map((one) => (isAside(one) ? 'aside' : isRoom(one)))).size > 1 ? parts : [text];
     })
     .map(bare)
@@ -368,7 +369,7 @@ function readClass(lines: string[], row?: Periods): ClassText {
   const pieces = parts.flat();
   const [text = ''] = pieces.splice(pieces.findIndex(isText), named < 0 ? 0 : 1) as string[];
   // "线性代数,王蕾,1-8周", "线性代数(王蕾,教二101)"
-  const [name, ...more] = text.split(/[,，](?! )|[([（【](?=[^)\]）】]*$)/);
+  const [name, ...more] = text.split(/[,，](?! |\d+班|[^([（【]*[)\]）】])|[([（【](?=[^)\]）】]*$)/);
   const details = readDetails([...more, ...pieces], row);
   return {
     courseName: bare(name.replace(/^课程(?:名称?)?[:：]/, '')),
