@@ -55,6 +55,15 @@ test('a shared timetable', () => {
   expect(() => parseWakeUpDataString(`{}\n\n{}\n[]\n[]\n[{"id":`)).toThrow('Lines: 5');
 });
 
+test('periods that are not in use, a week that begins on Sunday and a class with clock times of its own', () => {
+  const spare = '[{"node":1,"startTime":"08:00","endTime":"08:45"},{"node":2,"startTime":"00:00","endTime":"00:45"}]';
+  const table = '{"nodes":1,"sundayFirst":true}';
+  const meeting = '[{"id":7,"day":1,"startNode":1,"ownTime":true,"startTime":"18:00","endTime":"19:30"}]';
+  const { scheduleConfig, courseSchedules } = parseWakeUpDataString(`{}\n${spare}\n${table}\n${courses}\n${meeting}`);
+  expect(scheduleConfig).toMatchObject({ weekStartsOn: 0, timeNodes: [{ node: 1 }] });
+  expect(courseSchedules).toMatchObject([{ ownTime: true, startTime: '18:00', endTime: '19:30' }]);
+});
+
 test.each([
   ['2026-01-05', '2025-2026学年第一学期'],
   ['2026-03-02', '2025-2026学年第二学期'],

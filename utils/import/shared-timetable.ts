@@ -72,6 +72,9 @@ interface SharedTable {
   /** "2025.9.1" */
   startDate?: string;
   maxWeek?: number | null;
+  /** How many periods are in use: there are always 60, the rest with any times. */
+  nodes?: number | null;
+  sundayFirst?: boolean;
 }
 
 interface SharedCourse {
@@ -94,6 +97,10 @@ interface SharedMeeting {
   startWeek?: number | null;
   endWeek?: number | null;
   type?: WeekType | null;
+  /** It has clock times in place of periods. */
+  ownTime?: boolean;
+  startTime?: string;
+  endTime?: string;
 }
 
 /** Five lines: one of no interest, periods, table, courses, weekly meetings. */
@@ -105,7 +112,8 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
   if (!table || !Array.isArray(courses) || !Array.isArray(meetings)) {
     throw new Error(translate('schedule.import.thirdPartyIncomplete', { count: lines.length }));
   }
-  const timeNodes = readPeriods(lines[1]);
+  const inUse = Math.max(table.nodes || Infinity, ...meetings.map(({ startNode, step }) => startNode + (step ?? 1) - 1));
+  const timeNodes = readPeriods(lines[1]).filter(({ node }) => !(node > inUse));
   const startDate = isoDate(table.startDate);
   const { semester, schoolYear } = deriveSemesterFromStartDate(startDate);
   const teacherOf = (course: ImportKey) => meetings.find(({ id, teacher }) => id === course && teacher)?.teacher ?? '';
@@ -116,6 +124,7 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
       schoolYear,
       ...(startDate && { startDate }),
       maxWeek: table.maxWeek ?? 20,
+      ...(table.sundayFirst && { weekStartsOn: 0 }),
       ...(timeNodes.length > 0 && { timeNodes }),
     },
     courseList: courses.map(({ id, courseName, color, credit, note }) => ({
@@ -126,7 +135,7 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
       teacher: teacherOf(id),
       note: note || '',
     })),
-    courseSchedules: meetings.map(({ id, day, startNode, step, room, teacher, startWeek, endWeek, type }) => ({
+    courseSchedules: meetings.map(({ id, day, startNode, step, room, teacher, startWeek, endWeek, type, ...own }) => ({
       id,
       day,
       startNode,
@@ -135,6 +144,7 @@ export function parseWakeUpDataString(text: string, unnamed = '导入的课表')
       startWeek: startWeek ?? 1,
       endWeek: endWeek ?? 20,
       type: type ?? 0,
+      ...(own.ownTime && own.startTime && own.endTime && { ownTime: true, startTime: own.startTime, endTime: own.endTime }),
       // A course may have a second teacher.
       ...(teacher && teacher !== teacherOf(id) && { teacher }),
     })),

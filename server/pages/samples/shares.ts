@@ -30,13 +30,14 @@ function linesOf(lessons: typeof LESSONS, today: Date) {
   const { startDate, maxWeek } = termAround(today);
   return [
     {},
-    USUAL_DAY,
+    // There are always 60 of them.
+    Array.from({ length: 60 }, (_, place) => USUAL_DAY[place] ?? { node: place + 1, startTime: '00:00', endTime: '00:45' }),
     // Its dates have no zeros.
-    { tableName: '好友的课表', startDate: startDate.split('-').map(Number).join('.'), maxWeek },
+    { tableName: '好友的课表', startDate: startDate.split('-').map(Number).join('.'), maxWeek, nodes: USUAL_DAY.length },
     names.map((courseName, id) => ({
       id,
       courseName,
-      color: PARSED_SCHEDULE_SOFT_COLORS[id % PARSED_SCHEDULE_SOFT_COLORS.length],
+      color: PARSED_SCHEDULE_SOFT_COLORS[id % PARSED_SCHEDULE_SOFT_COLORS.length].replace('#', '#ff'),
       credit: 2,
       note: '',
     })),
