@@ -1,4 +1,4 @@
-import { Directory, File, FileMode } from 'expo-file-system';
+import { Directory, File, FileMode, Paths } from 'expo-file-system';
 import { fetch } from 'expo/fetch';
 import { NoRoomError } from '@/utils/files/download-options';
 import { fileIn, freeName, hasRoom } from '@/utils/files/local-files';
@@ -18,7 +18,8 @@ export async function fetchFile(
   userAgent?: string,
 ): Promise<FetchedFile> {
   new Directory(folder).create({ intermediates: true, idempotent: true });
-  const part = new File(folder, `${Date.now()}.part`);
+  // What is left there when the app is closed meanwhile, the phone clears away.
+  const part = new File(Paths.cache, `${Date.now()}.part`);
   const drop = () => {
     if (part.exists) part.delete();
   };
