@@ -29,12 +29,14 @@ export async function fetchFile(
   try {
     const headers = userAgent ? { 'User-Agent': userAgent } : undefined;
     const answer = await fetch(url, { headers, signal: patience.signal });
-    await write(answer.body, part, (loaded) => {
+    const size = await write(answer.body, part, (loaded) => {
       clearTimeout(timer);
       if (!isWanted()) throw new Error('Nobody waits for the file any more');
       if (!hasRoom(loaded)) throw new NoRoomError(`The phone has no room after ${loaded} bytes`);
       timer = wait();
     });
+    // Of a line that breaks off at once, the package tells only the end.
+    if (size < Number(answer.headers.get('Content-Length'))) throw new Error(`The file broke off after ${size} bytes`);
     return {
       status: answer.status,
       headers: Object.fromEntries(answer.headers),
@@ -53,7 +55,7 @@ export async function fetchFile(
   }
 }
 
-/** Piece by piece: a film is larger than what the app may hold at once. */
+/** Piece by piece: a film is larger than what the app may hold at once. Answers with the file's bytes. */
 async function write(body: ReadableStream<Uint8Array> | null, file: File, onPiece: (loaded: number) => void) {
   const handle = file.open(FileMode.WriteOnly);
   let loaded = 0;
@@ -63,6 +65,7 @@ async function write(body: ReadableStream<Uint8Array> | null, file: File, onPiec
       handle.writeBytes(piece.value);
       onPiece((loaded += piece.value.length));
     }
+    return loaded;
   } finally {
     handle.close();
   }

@@ -25,16 +25,17 @@ function mockAnswer(url: string) {
   const pull = (stream: ReadableStreamDefaultController) => (++mockPieces < 50 ? stream.enqueue(new Uint8Array(99)) : stream.close());
   if (url.includes('film')) return new Response(new ReadableStream({ pull }));
   const type = url.includes('members') ? 'text/html; charset=utf-8' : 'application/pdf';
-  return new Response(url, { status, headers: { 'Content-Type': type } });
+  return new Response(url, { status, headers: { 'Content-Type': type, 'Content-Length': url.includes('half') ? '99' : '9' } });
 }
 
-test('a file is kept beside an older one of its name; an error, a sign-in page or what comes too late is none', async () => {
+test('a file is kept beside an older one of its name; an error, a sign-in page, half a file or what comes too late is none', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const screen = { state: { get: () => ({ busy: false }), set() {} }, webView: { current: {} } };
   await downloadAndOpen(screen, 'https://lib.example/first/list[A].pdf');
   await downloadAndOpen(screen, 'https://lib.example/second/list[A].pdf');
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
+  await downloadAndOpen(screen, 'https://lib.example/half.pdf');
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/left-behind.pdf');
   // Neither one that nobody waits for nor one that the phone has no room for is loaded to its end.
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/film.mp4');
@@ -47,6 +48,7 @@ test('a file is kept beside an older one of its name; an error, a sign-in page o
     'list[A] (1).pdf',
     'https://lib.example/gone.pdf#/',
     'https://lib.example/members.pdf',
+    'https://lib.example/half.pdf',
     expect.stringMatching(/^(线性代数)+.*\.pdf$/),
     expect.stringMatching(/^(线性代数)+.* \(1\)\.pdf$/),
   ]);
