@@ -41,7 +41,8 @@ export async function fetchFile(
       status: answer.status,
       headers: Object.fromEntries(answer.headers),
       async keep(name) {
-        await part.move(fileIn(folder, await freeName(folder, name)));
+        // Some files are opened week after week.
+        await part.move(fileIn(folder, await freeName(folder, name, part.size)), { overwrite: true });
         return part.uri;
       },
       drop,

@@ -28,10 +28,11 @@ function mockAnswer(url: string) {
   return new Response(url, { status, headers: { 'Content-Type': type, 'Content-Length': url.includes('half') ? '99' : '9' } });
 }
 
-test('a file is kept beside an older one of its name; an error, a sign-in page, half a file or what comes too late is none', async () => {
+test('a file is kept once, beside another one of its name; an error, a sign-in page, half a file or what comes too late is none', async () => {
   jest.spyOn(console, 'warn').mockImplementation();
   const screen = { state: { get: () => ({ busy: false }), set() {} }, webView: { current: {} } };
   await downloadAndOpen(screen, 'https://lib.example/first/list[A].pdf');
+  await downloadAndOpen(screen, 'https://lib.example/second/list[A].pdf');
   await downloadAndOpen(screen, 'https://lib.example/second/list[A].pdf');
   await downloadAndOpen(screen, 'https://lib.example/gone.pdf#/?token=secret');
   await downloadAndOpen(screen, 'https://lib.example/members.pdf');
@@ -41,10 +42,11 @@ test('a file is kept beside an older one of its name; an error, a sign-in page, 
   await downloadAndOpen({ ...screen, webView: { current: null } }, 'https://lib.example/film.mp4');
   await downloadAndOpen(screen, 'https://lib.example/film.mp4');
   expect(mockPieces).toBeLessThan(50);
-  for (let time = 0; time < 2; time++) await downloadAndOpen(screen, `https://lib.example/${'线性代数'.repeat(30)}.pdf`);
+  for (const version of ['', '?2']) await downloadAndOpen(screen, `https://lib.example/${'线性代数'.repeat(30)}.pdf${version}`);
 
   expect(mockSeen).toEqual([
     'list[A].pdf',
+    'list[A] (1).pdf',
     'list[A] (1).pdf',
     'https://lib.example/gone.pdf#/',
     'https://lib.example/members.pdf',

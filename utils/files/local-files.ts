@@ -82,11 +82,12 @@ export const writeText = (text: string, folder: string, name: string): Promise<s
 export const writeBytes = (bytes: Uint8Array, folder: string, name: string): Promise<string> =>
   putInPlace(folder, name, async (part) => part.write(bytes));
 
-/** The name itself, or "name (1).pdf" where a file has it already. */
-export async function freeName(folder: string, name: string): Promise<string> {
+/** The name itself, or "name (1).pdf" where a file has it already: another one than that of this size, in bytes. */
+export async function freeName(folder: string, name: string, size?: number): Promise<string> {
   const [stem, ending] = splitName(name);
+  const isTaken = (file: File) => file.exists && file.size !== size;
   let free = name;
-  for (let number = 1; fileIn(folder, free).exists; number++) free = `${stem} (${number})${ending}`;
+  for (let number = 1; isTaken(fileIn(folder, free)); number++) free = `${stem} (${number})${ending}`;
   return free;
 }
 
