@@ -58,8 +58,8 @@ export interface DocumentComment {
 
 /** One change of a student's points. Its fields come in either spelling. */
 export interface ContributionLogEntry {
-  _id?: string;
-  id?: string;
+  _id?: DocumentId;
+  id?: DocumentId;
   user_id?: string;
   userId?: string;
   type?: number | string;

@@ -15,5 +15,5 @@ test.each([
   [{ type: 'download_spend', amount: '-5', desc: ' 线代 ' }, { type: 2, amount: -5, description: '线代' }],
   [{ type: 3, amount: '15', description: 'x', related_id: { title: '高数' } }, { type: 3, amount: 15, description: '高数' }],
   [{ type: 'gift', amount: 'many', description: 'x', relatedId: '1' }, { type: 0, amount: 0, description: 'x' }],
-  [{ amount: NaN, related_id: { file_name: 'a.pdf' } }, { type: 0, amount: 0, description: 'a.pdf' }],
+  [{ _id: { $oid: '7f' }, amount: NaN, related_id: { file_name: 'a.pdf' } }, { _id: '7f', type: 0, amount: 0, description: 'a.pdf' }],
 ])('a change of points is read from %j', (entry, line) => expect(toContributionLine(entry)).toMatchObject(line));

@@ -1,4 +1,4 @@
-import type { ContributionLogEntry, DocumentRecord, PagedList, PageOf } from '@/api/documents';
+import { normalizeDocumentId, type ContributionLogEntry, type DocumentRecord, type PagedList, type PageOf } from '@/api/documents';
 import type { LanguageCode } from '@/i18n/languages';
 import type { TextKey } from '@/i18n/texts';
 import { formatDate } from '@/i18n/writing';
@@ -39,7 +39,7 @@ export function toContributionLine(entry: ContributionLogEntry): ContributionLin
   const title = typeof related === 'object' && related !== null ? related.title || related.file_name : undefined;
   const { type, amount } = entry;
   return {
-    _id: String(entry._id ?? entry.id ?? ''),
+    _id: normalizeDocumentId(entry._id ?? entry.id),
     type: typeof type === 'number' ? type : Object.hasOwn(TYPES, type ?? '') ? TYPES[type!] : 0,
     amount: typeof amount === 'number' && !Number.isNaN(amount) ? amount : wholeNumber(amount),
     description: String(title || (entry.description ?? entry.desc ?? '')).trim(),
