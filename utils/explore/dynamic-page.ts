@@ -68,7 +68,9 @@ export function createHostApi({ initialParams = {}, navigate, goBack, openWebVie
     if (cookie === undefined) return fetch(url, options);
     const headers = new Headers(options.headers);
     headers.set('Cookie', cookie);
-    return fetch(url, { ...options, headers });
+    // A phone would send its own cookies of the site in place of these.
+    const credentials = cookie ? 'omit' : options.credentials;
+    return fetch(url, { ...options, headers, credentials });
   };
   return {
     getParam: (name: string) => (Object.hasOwn(initialParams, name) ? initialParams[name] : undefined),
