@@ -35,12 +35,12 @@ export default function HelpFeedbackScreen() {
 
   const records = useRecords(topic);
   const left = useLeftSupport(topic);
-  const form = useSupportForm(topic, records, left);
   const { detail, open, close, update } = useRecordDetail(left.typed?.ticket);
   const reply = useTicketReply(detail, left, (ticket) => {
     update(ticket);
     records.renew();
   });
+  const form = useSupportForm(topic, records, left, reply.isUnsent);
   const { tipTitle, tip } = TOPICS[topic];
   const tabs = (Object.keys(TOPICS) as SupportTopic[]).map((value) => ({ value, label: t(TOPICS[value].tab) }));
 

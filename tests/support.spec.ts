@@ -87,6 +87,11 @@ test('an answer goes to the ticket that is on the screen, however slow the other
   const reply = page.getByLabel('Reply', { exact: true });
   app.server.faults.add({ path: '/api/feedback/', method: 'POST', times: 1, status: 503 });
   await reply.fill('It works now');
+  // Closing the ticket keeps what is typed, and going back asks about it.
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await app.dialog.getByRole('button', { name: 'Keep Editing' }).click();
+  await page.getByRole('button', { name: /^In Progress/ }).click();
   await page.getByRole('button', { name: 'Send Reply' }).click();
   await app.dialog.getByRole('button').click();
   await expect(reply).toHaveValue('It works now');

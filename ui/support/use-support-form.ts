@@ -42,7 +42,12 @@ export function useLeftSupport(topic: SupportTopic) {
 export type LeftSupport = ReturnType<typeof useLeftSupport>;
 
 /** The forms of all topics: what is typed into one stays while the student looks at another. */
-export function useSupportForm(topic: SupportTopic, records: ReturnType<typeof useRecords>, { typed, once, reopen }: LeftSupport) {
+export function useSupportForm(
+  topic: SupportTopic,
+  records: ReturnType<typeof useRecords>,
+  { typed, once, reopen }: LeftSupport,
+  hasReply: boolean,
+) {
   const { t } = useLanguage();
   const [texts, setTexts] = useState(typed?.texts ?? EMPTY_TEXTS);
   const pictures = usePictures({
@@ -57,7 +62,7 @@ export function useSupportForm(topic: SupportTopic, records: ReturnType<typeof u
   /** What support is about to get; the rest is still in these forms alone. */
   const [onItsWay, setOnItsWay] = useState(EMPTY_TEXTS);
   const left = sending ? onItsWay : EMPTY_TEXTS;
-  useLeaveQuestion(isChanged(left, texts) || (!sending && pictures.pictures.length > 0));
+  useLeaveQuestion(hasReply || isChanged(left, texts) || (!sending && pictures.pictures.length > 0));
 
   const submit = () =>
     attempt(async (isHere) => {

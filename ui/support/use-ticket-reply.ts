@@ -47,7 +47,9 @@ export function useTicketReply(detail: RecordDetail, { typed, once, reopen }: Le
       if (now) onReplied(now);
     });
 
-  return { text, change, sending, send };
+  /** In any ticket: closing its sheet keeps it, leaving the page wouldn't. */
+  const isUnsent = !sending && Object.values(replies).some((reply) => reply.trim());
+  return { text, change, sending, send, isUnsent };
 }
 
 export type TicketReply = ReturnType<typeof useTicketReply>;
