@@ -83,6 +83,12 @@ test('the first card of a chain counts the cards that overlap it', () => {
   expect(start(index, 'b')).toMatchObject({ shouldShowBadge: false, totalCount: 0, clipTop: true, dragTopOffset: 59 });
 });
 
+test('a class that nothing is seen of is counted by one above it', () => {
+  const index = layOut([card('a', 6, 2), card('moved here', 7, 3), card('b', 8, 2)]);
+  expect(start(index, 'b')).toBeUndefined();
+  expect(start(index, 'moved here')?.totalCount).toBe(3);
+});
+
 test('a class beside the periods takes some room of the next one, but meets only whoever has a class then', () => {
   const own = (startTime: string, endTime: string) => ({ ownTime: true, startTime, endTime });
   const index = layOut([

@@ -222,7 +222,13 @@ function layOutDay(
   grid: GridGeometry,
   add: (row: number, segment: CourseLayoutSegment) => void,
 ) {
-  const badgeOwners = findBadgeOwners(entries.filter((entry) => entry.isThisWeek));
+  const thisWeek = entries.filter((entry) => entry.isThisWeek);
+  const badgeOwners = findBadgeOwners(thisWeek);
+  // Of a class that lies wholly behind others, only a number tells.
+  for (const hidden of thisWeek.filter((entry) => getFreePieces(entry, thisWeek).length === 0)) {
+    const above = thisWeek.filter((other) => overlaps(other, hidden));
+    if (!above.some((other) => badgeOwners.has(other))) badgeOwners.add(above[0]);
+  }
   for (const entry of entries) {
     const { course, metrics, start, end, isThisWeek } = entry;
     const pieces = getFreePieces(entry, entries);
