@@ -153,7 +153,8 @@ function TimeField({ name, value }: { name: 'morningStudyStartTime' | 'morningSt
         framed
         value={value}
         placeholder={USUAL[name]}
-        onChangeText={(text) => changeDisplayDraft({ [name]: text })}
+        // A Chinese keyboard has a colon of its own.
+        onChangeText={(text) => changeDisplayDraft({ [name]: text.replace('：', ':') })}
         maxLength={5}
         keyboardType="numbers-and-punctuation"
       />
