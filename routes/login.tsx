@@ -63,6 +63,9 @@ export default function LoginScreen() {
         startCountdown();
         codeField.current?.focus();
       } catch (error) {
+        const { code: problem, response } = error as Partial<RequestError>;
+        // A slow server may have sent one all the same, and one that refuses a second has: to whoever opens this page again.
+        if (problem === 'ECONNABORTED' || response?.status === 429) setCodeSent(true);
         toastError(reasonOf(error));
       }
     });

@@ -86,6 +86,25 @@ test('a refused code keeps a newcomer out, the right one leads through the profi
   expect((await page.request.get(account.avatar)).headers()['content-type']).toBe('image/png');
 });
 
+test('a code signs in also where the page was closed while its student read their mail', async ({ app, page }) => {
+  const email = 'lin@example.edu';
+  const askForCode = async () => {
+    await app.agreement.click();
+    await page.getByLabel('Enter your email').fill(email);
+    await page.getByRole('button', { name: 'Get Code' }).click();
+  };
+  const code = page.getByLabel('Verification Code');
+  await app.open('/login');
+  await askForCode();
+  await expect(code).toBeVisible();
+  await page.reload();
+  await askForCode();
+  await expect(app.dialog).toContainText('Too many requests');
+  await app.dialog.getByRole('button').click();
+  await code.fill(app.server.mailbox.codeFor(email)!);
+  await expect(page).not.toHaveURL(/login/);
+});
+
 test('signing out leaves nothing of the account on the phone, not even what the server says late', async ({ app, page }) => {
   await app.open('/profile', {
     as: 'lin@example.edu',
