@@ -44,6 +44,20 @@ test('a course typed into a free place stands there, in the chosen weeks, until 
   await expect(classAt(page, 'Pottery', 'Saturday 08:00')).toHaveCount(0);
 });
 
+test('a new course takes the free periods that were marked, also beyond a break', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  const { x, y, width } = (await classAt(page, '程序设计基础', 'Monday 10:00').boundingBox())!;
+  // The last period before lunch, on a Sunday, whose handle stands at its left.
+  const place = { x: x + 6 * (width + 2) + width / 2, y: y + 90 };
+  await page.mouse.click(place.x, place.y);
+  await expect(page.getByRole('button', { name: 'Add Course' })).not.toHaveCount(1);
+  await page.mouse.move(place.x - width / 2 - 18, place.y);
+  await page.mouse.down();
+  await page.mouse.move(place.x - width / 2 - 18, place.y + 120, { steps: 8 });
+  await page.mouse.up();
+  await expect(page.getByText('Sunday Lesson 4-\u20605')).toBeVisible();
+});
+
 test('a course without a time would show nowhere, so it asks for one; a new one is seen, whenever it meets', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await page.getByRole('button', { name: 'Add Course' }).click();

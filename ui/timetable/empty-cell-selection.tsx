@@ -46,6 +46,8 @@ export function FreeCell({ days, index, grid }: FreeCellProps) {
       ]}
     >
       <EmptyCellSelection
+        row={cell.slotIndex}
+        tops={tops}
         rowHeight={rowHeight}
         maxUpDuration={countFree(-1)}
         maxDownDuration={countFree(1)}
@@ -60,6 +62,9 @@ export function FreeCell({ days, index, grid }: FreeCellProps) {
 }
 
 interface EmptyCellSelectionProps {
+  row: number;
+  /** Of all rows; breaks lie between some of them. */
+  tops: readonly number[];
   rowHeight: number;
   /** How many rows are free from the cell upwards and downwards, the cell itself included. */
   maxUpDuration: number;
@@ -69,7 +74,15 @@ interface EmptyCellSelectionProps {
 }
 
 /** A tap adds a course here; the handle first stretches it over more free periods. */
-export function EmptyCellSelection({ rowHeight, maxUpDuration, maxDownDuration, handleSide, onSubmit }: EmptyCellSelectionProps) {
+export function EmptyCellSelection({
+  row,
+  tops,
+  rowHeight,
+  maxUpDuration,
+  maxDownDuration,
+  handleSide,
+  onSubmit,
+}: EmptyCellSelectionProps) {
   const { t } = useLanguage();
   const { isDark } = useTheme();
   /** The rows above the cell as a number below 0, and how many rows are chosen. */
@@ -80,9 +93,13 @@ export function EmptyCellSelection({ rowHeight, maxUpDuration, maxDownDuration, 
     .activeOffsetY([-4, 4])
     .failOffsetX([-16, 16])
     .onUpdate(({ translationY }) => {
-      const rows = Math.round(Math.abs(translationY) / rowHeight);
-      startOffset.set(translationY < 0 ? -Math.min(maxUpDuration - 1, rows) : 0);
-      duration.set(1 + (translationY < 0 ? Math.min(maxUpDuration - 1, rows) : Math.min(maxDownDuration - 1, rows)));
+      const step = translationY < 0 ? -1 : 1;
+      const most = translationY < 0 ? maxUpDuration : maxDownDuration;
+      let rows = 1;
+      // Each row counts from its middle on.
+      while (rows < most && Math.abs(tops[row + rows * step] - tops[row]) - rowHeight / 2 <= Math.abs(translationY)) rows++;
+      startOffset.set(translationY < 0 ? 1 - rows : 0);
+      duration.set(rows);
     })
     .onEnd((_, succeeded) => {
       if (succeeded) return scheduleOnRN(onSubmit, startOffset.get(), duration.get());
@@ -90,10 +107,11 @@ export function EmptyCellSelection({ rowHeight, maxUpDuration, maxDownDuration, 
       duration.set(1);
     });
 
-  const place = useAnimatedStyle(() => ({
-    top: 1 + startOffset.get() * rowHeight,
-    height: duration.get() * rowHeight - 2,
-  }));
+  const place = useAnimatedStyle(() => {
+    const first = row + startOffset.get();
+    const last = first + duration.get() - 1;
+    return { top: tops[first] - tops[row] + 1, height: tops[last] - tops[first] + rowHeight - 2 };
+  });
 
   return (
     <Animated.View style={[styles.selection, handleSide === 'right' ? styles.reachesRight : styles.reachesLeft, place]}>
