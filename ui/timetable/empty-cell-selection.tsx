@@ -123,7 +123,8 @@ export function EmptyCellSelection({
         <Icon name="add" size={22} color="#ffffff" />
       </Pressable>
       <GestureDetector gesture={stretch}>
-        <View style={styles.handle}>
+        {/* In the browser this finger would pull the page down as well. */}
+        <View style={styles.handle} onTouchStart={(event) => event.stopPropagation()}>
           <Icon name="chevron-up" size={14} color="#1677FF" />
           <Icon name="chevron-down" size={14} color="#1677FF" />
         </View>
