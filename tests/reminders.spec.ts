@@ -45,6 +45,27 @@ test('reminders follow what was saved; what the server didn’t take stays and g
   expect(plannedPushes(data, lin, new Date()).some(({ why }) => why.startsWith('15 minutes'))).toBe(true);
 });
 
+test('a wheel that is turned down doesn’t load the page below it anew, which would drop what was changed there', async ({ app, page }) => {
+  await app.allowNotifications();
+  await app.open('/notification-settings', { as: 'lin@example.edu' });
+  const tomorrow = page.getByRole('switch', { name: /^Tomorrow’s classes/ });
+  await tomorrow.click();
+  await expect(tomorrow).toBeChecked();
+  await page.getByRole('button', { name: /^Reminder Time/ }).first().click();
+  // The card has risen.
+  await page.getByRole('spinbutton').click({ trial: true });
+  const wheel = (await page.getByRole('spinbutton').boundingBox())!;
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...downs: number[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: downs.map((down) => ({ x: 195, y: wheel.y + 40 + down })) });
+  await touch('touchStart', 0);
+  for (const down of [30, 80, 130]) await touch('touchMove', down);
+  await touch('touchEnd');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('button', { name: 'Reminder Time, 5 minutes before' })).toBeVisible();
+  await expect(tomorrow).toBeChecked();
+});
+
 test('another phone takes the reminders over, and a guest is asked to sign in before saving', async ({ app, page }) => {
   const { data } = app.server;
   const emil = data.accounts.find(({ email }) => email === 'emil@example.edu')!;

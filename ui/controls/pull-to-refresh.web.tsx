@@ -32,10 +32,12 @@ export function PullToRefresh({ onRefresh, loading, enabled = true, style, child
   }
 
   const touch = {
-    onTouchStart: ({ touches, currentTarget }: TouchEvent) => {
+    onTouchStart: ({ touches, target, currentTarget }: TouchEvent) => {
       const { clientX, clientY } = touches[0];
+      // A sheet that the page has opened tells of its touches here, too.
+      const isOnPage = currentTarget.contains(target as Element);
       const isAtTop = enabled && touches.length === 1 && currentTarget.firstElementChild!.scrollTop <= 0;
-      start.current = isAtTop ? { x: clientX, y: clientY } : undefined;
+      start.current = isOnPage && isAtTop ? { x: clientX, y: clientY } : undefined;
     },
     onTouchMove: (event: TouchEvent) => follow(pulled(event)),
     onTouchEnd: (event: TouchEvent) => {
