@@ -8,6 +8,12 @@ import { useRefreshing, type Refreshing } from './use-refreshing';
 /** How far the page is pulled down to load anew. */
 const PULL = 80;
 
+/** Whether nothing under the finger can be scrolled back. A sheet that the page has opened tells of its touches, too, but isn't in it. */
+function isAtTop(touched: Element, page: Element): boolean {
+  if (touched === page) return true;
+  return touched.scrollTop <= 0 && !!touched.parentElement && isAtTop(touched.parentElement, page);
+}
+
 /** Stands around the scrolling view, as on the phone, and follows the finger while that is at its top. */
 export function PullToRefresh({ onRefresh, loading, enabled = true, style, children }: Refreshing & ViewProps) {
   const { theme } = useTheme();
@@ -34,10 +40,8 @@ export function PullToRefresh({ onRefresh, loading, enabled = true, style, child
   const touch = {
     onTouchStart: ({ touches, target, currentTarget }: TouchEvent) => {
       const { clientX, clientY } = touches[0];
-      // A sheet that the page has opened tells of its touches here, too.
-      const isOnPage = currentTarget.contains(target as Element);
-      const isAtTop = enabled && touches.length === 1 && currentTarget.firstElementChild!.scrollTop <= 0;
-      start.current = isOnPage && isAtTop ? { x: clientX, y: clientY } : undefined;
+      const isPull = enabled && touches.length === 1 && isAtTop(target as Element, currentTarget);
+      start.current = isPull ? { x: clientX, y: clientY } : undefined;
     },
     onTouchMove: (event: TouchEvent) => follow(pulled(event)),
     onTouchEnd: (event: TouchEvent) => {
