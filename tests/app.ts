@@ -80,14 +80,19 @@ export class App {
     await this.page.evaluate((time) => new Promise((held) => setTimeout(held, time)), milliseconds);
   }
 
-  /** Pulls the page down to load it anew. */
-  async pull() {
+  /** A finger that comes down at the first place and goes through the others. */
+  async swipe(...places: { x: number; y: number }[]) {
     const session = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints });
-    await touch('touchStart', { x: 200, y: 300 });
-    for (const y of [330, 360, 400]) await touch('touchMove', { x: 200, y });
+    await touch('touchStart', places[0]);
+    for (const place of places.slice(1)) await touch('touchMove', place);
     await touch('touchEnd');
+  }
+
+  /** Pulls the page down to load it anew. */
+  pull() {
+    return this.swipe(...[300, 330, 360, 400].map((y) => ({ x: 200, y })));
   }
 
   stored(key: string) {

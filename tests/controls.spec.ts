@@ -68,6 +68,17 @@ test('a field that is full takes no more, also while signs are spelled out with 
   await expect(category).toHaveValue(`${'x'.repeat(49)}你`);
 });
 
+test('a finger that scrolls a page leaves the slider on which it came down as it was', async ({ app, page }) => {
+  await app.open('/schedule-settings', { as: 'lin@example.edu' });
+  const opacity = page.getByRole('slider', { name: 'Course Opacity' });
+  const before = await opacity.inputValue();
+  await opacity.click({ trial: true });
+  const { x, y, height } = (await opacity.boundingBox())!;
+  await app.swipe(...[0, 20, 60, 120, 160].map((up) => ({ x: x + 30, y: y + height / 2 - up })));
+  await expect.poll(async () => (await opacity.boundingBox())!.y).toBeLessThan(y - 20);
+  await expect(opacity).toHaveValue(before);
+});
+
 test('the Profile tab is pulled down to load it anew', async ({ app, page }) => {
   await app.open('/profile', { as: 'lin@example.edu' });
   await expect(page.getByText('林晓')).toBeVisible();

@@ -51,15 +51,7 @@ test('a new course takes the free periods that were marked, also beyond a break'
   const place = { x: x + 6 * (width + 2) + width / 2, y: y + 90 };
   await page.mouse.click(place.x, place.y);
   await expect(page.getByRole('button', { name: 'Add Course' })).not.toHaveCount(1);
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...downs: number[]) =>
-    session.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: downs.map((down) => ({ x: place.x - width / 2 - 18, y: place.y + down })),
-    });
-  await touch('touchStart', 0);
-  for (const down of [20, 60, 120]) await touch('touchMove', down);
-  await touch('touchEnd');
+  await app.swipe(...[0, 20, 60, 120].map((down) => ({ x: place.x - width / 2 - 18, y: place.y + down })));
   await expect(page.getByText('Sunday Lesson 4-\u20605')).toBeVisible();
   // The finger hasn't pulled the page along.
   await page.getByRole('button', { name: 'Close' }).click();

@@ -55,12 +55,7 @@ test('a wheel that is turned down doesn’t load the page below it anew, which w
   // The card has risen.
   await page.getByRole('spinbutton').click({ trial: true });
   const wheel = (await page.getByRole('spinbutton').boundingBox())!;
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...downs: number[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: downs.map((down) => ({ x: 195, y: wheel.y + 40 + down })) });
-  await touch('touchStart', 0);
-  for (const down of [30, 80, 130]) await touch('touchMove', down);
-  await touch('touchEnd');
+  await app.swipe(...[0, 30, 80, 130].map((down) => ({ x: 195, y: wheel.y + 40 + down })));
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('button', { name: 'Reminder Time, 5 minutes before' })).toBeVisible();
   await expect(tomorrow).toBeChecked();

@@ -8,6 +8,7 @@ export function Slider({ label, value, min, max, step, text, onSlide, onChange }
   /** Where the thumb is while it is held. */
   const [held, hold] = useState<number>();
   const shown = held ?? value;
+  const before = useRef(value);
 
   const release = useEffectEvent(() => {
     hold(undefined);
@@ -35,6 +36,14 @@ export function Slider({ label, value, min, max, step, text, onSlide, onChange }
       onChange={({ target }) => {
         hold(target.valueAsNumber);
         onSlide?.(target.valueAsNumber);
+      }}
+      onPointerDown={() => {
+        before.current = value;
+      }}
+      // The finger scrolls the page, which the browser finds out after it has moved the thumb there.
+      onPointerCancel={() => {
+        hold(undefined);
+        onSlide?.(before.current);
       }}
       style={{ '--part': (shown - min) / (max - min) } as CSSProperties}
     />
