@@ -5,6 +5,7 @@ import { buildDisplayScript } from '@/utils/browser/display';
 import { awaitPage, PAGE_RUNTIME, requestHtml } from '@/utils/import/page/runtime';
 import { wrapRule } from '@/utils/import/page/rule';
 import { FORCE_SAME_WINDOW_LINKS_JS } from '@/utils/browser/same-window';
+import { createMoment } from './app';
 
 const FRAMES: Record<string, string> = {
   '/': '<iframe src="/menu"></iframe><iframe id="rightFrame" src="/1"></iframe><iframe src="http://other.test/"></iframe>',
@@ -53,7 +54,14 @@ test('a page is awaited to its end, in its frames, too', async ({ page }) => {
   await run("frames[1].document.open(); frames[1].document.write('<p>first half'); 0");
   await run(awaitPage(1));
   expect(await heard('scriptStatus')).toEqual([]);
+  const { come, hasCome } = createMoment();
+  await page.route('**/late', (route) => hasCome.then(() => route.fulfill({ contentType: 'text/html', body: 'rest' })));
+  await run("document.body.insertAdjacentHTML('beforeend', '<iframe src=\"/late\"></iframe>')");
   await run('frames[1].document.close()');
+  // Longer than the page pauses between two looks.
+  await page.waitForTimeout(500);
+  expect(await heard('scriptStatus')).toEqual([]);
+  come();
   await expect.poll(() => heard('scriptStatus')).toMatchObject([{ attempt: 1 }]);
 });
 

@@ -158,7 +158,9 @@ const arrival = inPage((attempt: number, looks: number) => {
     page.readyState === 'loading' ||
     Array.from(page.querySelectorAll<HTMLIFrameElement>('iframe, frame')).some((frame) => {
       try {
-        return isComing(frame.contentWindow!.document);
+        const inner = frame.contentWindow!.document;
+        // Until the school has answered, it holds an empty page that looks complete.
+        return (inner.URL === 'about:blank' && frame.src.indexOf(location.origin) === 0) || isComing(inner);
       } catch {
         return false;
       }
