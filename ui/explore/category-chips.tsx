@@ -18,6 +18,8 @@ export function CategoryChips({ categories, selected, onSelect }: CategoryChipsP
   const styles = useStyles();
   return (
     <ScrollView
+      // A phone doesn't move back by itself what was scrolled further than a shorter row reaches.
+      key={`${currentLanguage} ${categories.length}`}
       horizontal
       role="tablist"
       showsHorizontalScrollIndicator={false}
