@@ -1,5 +1,6 @@
 import { exploreConfigApi, type ExploreConfig } from '@/api/explore';
 import { schoolsApi, type School } from '@/api/schools';
+import { PATIENCE } from '@/utils/http/config';
 import { withoutGaps } from '@/utils/http/reply';
 import { noReply } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
@@ -100,17 +101,20 @@ async function askForSchool() {
 const runs = createRuns();
 
 /** So long the first tools wait for the school. */
-const PATIENCE = 1500;
+const SCHOOL_PATIENCE = 1500;
 
 /** Asks the server; what is known stays on the screen meanwhile, and after a failure, which is told who has asked for it. */
 export async function loadExploreConfig({ isAsked = false } = {}) {
   const run = runs.start();
   explore.set({ failed: false });
+  // Whoever waits for the first tools is offered another try; a late answer still counts.
+  const patience = setTimeout(() => run.isCurrent() && explore.set({ failed: !explore.get().loaded }), PATIENCE);
   await loadStoredExplore();
   let failure: unknown;
   const reply = await saved(exploreConfigApi.getExploreConfig()).catch((error) => void (failure = error));
+  clearTimeout(patience);
   // On the first visit the school's own system comes together with the tools, not to push them down a moment later.
-  if (!explore.get().loaded) await Promise.race([schoolAnswer, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+  if (!explore.get().loaded) await Promise.race([schoolAnswer, new Promise((resolve) => setTimeout(resolve, SCHOOL_PATIENCE))]);
   if (!run.isCurrent()) return;
   const config = reply && readExploreConfig(reply.data);
   if (!config) {
