@@ -86,6 +86,21 @@ test('the timetable follows the display settings while they are tried out', asyn
   await expect(sunday.first()).toBeAttached();
 });
 
+test('a reset also takes back what was changed on another device meanwhile', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await expect(maths(page)).toBeVisible();
+  const { configs } = app.server.data;
+  const tableId = (await app.stored('currentTableId'))!;
+  configs[tableId] = { ...configs[tableId], showTeacher: true };
+  await choose(page, 'Display Settings');
+  const settings = page.getByRole('dialog', { name: 'Display Settings' });
+  await settings.getByRole('button', { name: 'Reset to Default' }).click();
+  await app.dialog.getByRole('button', { name: 'Reset to Default' }).click();
+  await settings.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Saved successfully');
+  expect(configs[tableId].showTeacher).toBe(false);
+});
+
 test('a picture of one’s own lies behind the timetable at once, and on the server once saved', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await choose(page, 'Display Settings');

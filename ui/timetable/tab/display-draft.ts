@@ -27,6 +27,8 @@ interface DisplayEdit {
   tableId?: string;
   /** The settings that the student began with. */
   before?: UserSettings;
+  /** Then all of them are sent: what looks usual here may have been changed on another device. */
+  isReset?: boolean;
   /** Backgrounds of this phone, at most one picture and one video. They are uploaded when the student saves. */
   pendingMedia: readonly PendingBackgroundMedia[];
   isSaving: boolean;
@@ -45,7 +47,7 @@ export async function openDisplaySettings() {
   if (schedule.get().draft || !(await ensureTableKnown())) return;
   const { tableId, settings } = currentTable.get();
   const draft = withHeaderColor(normalizeUserSettings(settings));
-  displayEdit.set({ tableId, before: draft, pendingMedia: [], isSaving: false });
+  displayEdit.set({ tableId, before: draft, isReset: false, pendingMedia: [], isSaving: false });
   schedule.set({ draft });
 }
 
@@ -81,7 +83,7 @@ export async function resetDisplaySettings() {
     destructive: true,
   });
   if (!isMeant) return;
-  displayEdit.set({ pendingMedia: [] });
+  displayEdit.set({ pendingMedia: [], isReset: true });
   changeDisplayDraft(DEFAULT_SCHEDULE_DISPLAY_SETTINGS);
 }
 
@@ -112,7 +114,7 @@ function close() {
 export async function saveDisplaySettings(): Promise<void> {
   const { draft } = schedule.get();
   const { tableId } = currentTable.get();
-  const { before, pendingMedia, isSaving } = displayEdit.get();
+  const { before = {}, isReset, pendingMedia, isSaving } = displayEdit.get();
   if (!draft || isSaving) return;
   const { showMorningStudy, morningStudyStartTime, morningStudyEndTime } = draft;
   if (showMorningStudy && !(isClockTime(morningStudyStartTime) && isClockTime(morningStudyEndTime))) {
@@ -130,7 +132,7 @@ export async function saveDisplaySettings(): Promise<void> {
     schedule.set({ draft: settings });
 
     // What wasn't changed here may be newer on the server.
-    const changes = changesOf(pickDisplaySettings(before ?? {}), pickDisplaySettings(settings));
+    const changes = changesOf(pickDisplaySettings(isReset ? {} : before), pickDisplaySettings(settings));
     const isSent = await saveSettings(tableId, withSeenHeader(changes, settings));
     close();
     if (isSent) toastSuccess(translate('schedule.settings.saveSuccess'));
