@@ -6,7 +6,7 @@ import { getFileExtension, uploadApi, uploadError, uploadPickedFiles } from './u
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 // Only a browser or a phone can draw a photo anew.
-jest.mock('expo-image-manipulator', () => ({ SaveFormat: {}, manipulateAsync: async (uri: string) => ({ uri }) }));
+jest.mock('@/utils/files/redraw', () => ({ redraw: async (uri: string) => uri }));
 
 const picture = 'data:image/png;base64,aGVsbG8=';
 

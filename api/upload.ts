@@ -1,6 +1,7 @@
 import { translate } from '@/i18n/lookup';
 import { putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
+import { redraw } from '@/utils/files/redraw';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
 import { noReply, RequestError, serverWords } from '@/utils/http/request-error';
 import { beginForAccount } from '@/utils/http/session';
@@ -38,7 +39,8 @@ export async function uploadFileDirectly(
   try {
     ensureSameAccount();
     const extension = ext?.toLowerCase() || getFileExtension({ uri });
-    const file = /^jpe?g$/.test(extension) ? await pictureAlone(uri) : uri;
+    // A camera also writes into a photo where it was taken. Whoever sees it in the app gets the picture alone.
+    const file = /^jpe?g$/.test(extension) ? await redraw(uri) : uri;
     const reply = await uploadApi.getPutSign(type, extension);
     if (!reply.success || !reply.data?.fileUrl) {
       throw new RequestError(serverWords(reply) ?? translate('errors.uploadNotStarted'), { data: reply });
@@ -53,12 +55,6 @@ export async function uploadFileDirectly(
     console.error('A file could not be uploaded:', error);
     return { success: false, message: getRequestErrorMessage(error, translate('feedback.uploadFailed')), error };
   }
-}
-
-/** A camera also writes into a photo where it was taken. Whoever sees it in the app gets the picture alone. */
-async function pictureAlone(uri: string): Promise<string> {
-  const { manipulateAsync, SaveFormat } = await import('expo-image-manipulator');
-  return (await manipulateAsync(uri, [], { compress: 0.82, format: SaveFormat.JPEG })).uri;
 }
 
 /** Uploads what was picked, one after another. A file that fails doesn't stop the next. */
