@@ -159,6 +159,17 @@ test('the market knows the student, and no address tells who it is', async ({ ap
   expect(page.url()).not.toMatch(/token|appAuthContext/i);
 });
 
+test('a conversation that can’t be opened leads to the tab of the market, and says why', async ({ app, page }) => {
+  await app.open('/schedule', { as: 'lin@example.edu' });
+  await expect(page.getByRole('tab', { name: 'Schedule' })).toBeVisible();
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
+  const link = `vuq://marketplace-chat?conversationId=${'a1'.repeat(12)}`;
+  await page.evaluate((to) => void (location.hash = encodeURIComponent(to)), link);
+  await expect(page).toHaveURL(/explore$/);
+  await page.waitForTimeout(300);
+  await expect(app.dialog).toContainText('Network connection failed');
+});
+
 test("a tool of the server's runs inside the app, a script in an address never does", async ({ app, page }) => {
   await app.open('/explore');
   await page.getByRole('button', { name: /^Word cards/ }).click();

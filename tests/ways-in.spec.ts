@@ -47,8 +47,8 @@ test('links, files and the launcher open their page above the tabs', async ({ ap
   await expect(page).toHaveURL(fileOpen('file:///cache/a.pdf'));
   await share('file:///cache/c.pdf');
   await expect(page).toHaveURL(fileOpen('file:///cache/c.pdf'));
-  // Neither file is there, and each says so.
-  await app.dialog.getByRole('button').click();
+  // None of the three files is there, and each says so.
+  for (let read = 0; read < 2; read++) await app.dialog.getByRole('button').click();
   await page.goBack();
   await expect(schedule).toBeVisible();
 

@@ -14,7 +14,7 @@ import {
   type DialogButton,
   type QueuedDialog,
 } from '@/utils/dialogs';
-import { insteadOfBrowserBack } from '@/utils/shell/browser-back';
+import { insteadOfBrowserBack, isBrowserAt } from '@/utils/shell/browser-back';
 
 /** Shows the dialogs that the app asks for, one after another. Stands once, at the root. */
 export function AndroidAlertHost() {
@@ -32,7 +32,7 @@ export function AndroidAlertHost() {
   const close = useEffectEvent(goBack);
   const id = dialog?.id;
   useEffect(() => {
-    if (id !== undefined) return insteadOfBrowserBack(path, () => close());
+    if (id !== undefined && isBrowserAt(path)) return insteadOfBrowserBack(path, () => close());
   }, [id, path]);
 
   return (

@@ -28,3 +28,6 @@ export function insteadOfBrowserBack(path: string, ask: () => void): () => void 
   stops.add(stop);
   return () => void stops.delete(stop);
 }
+
+/** False for a moment after the app itself has gone back: the browser follows, and tells of it as of its own button. */
+export const isBrowserAt = (path: string) => globalThis.location?.pathname === path;
