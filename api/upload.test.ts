@@ -5,8 +5,14 @@ import { isSignedOut, tokenManager } from '@/utils/http/session';
 import { getFileExtension, uploadApi, uploadError, uploadPickedFiles } from './upload';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
-// Only a browser or a phone can draw a photo anew.
-jest.mock('@/utils/files/redraw', () => ({ redraw: async (uri: string) => uri }));
+// Only a browser or a phone can draw a photo anew. That takes a moment.
+let mockMoment = async () => {};
+jest.mock('@/utils/files/redraw', () => ({
+  redraw: async (uri: string) => {
+    await mockMoment();
+    return uri;
+  },
+}));
 
 const picture = 'data:image/png;base64,aGVsbG8=';
 
@@ -65,6 +71,10 @@ test('a file is put under its signed key, and neither a store that refuses nor a
   const late = await uploadPickedFiles([{ uri: picture }, { uri: picture }], 'community');
   expect(late.map((one) => !one.success && isSignedOut(one.error))).toEqual([true, true]);
   expect(written).toHaveLength(count + 1);
+  asked = undefined;
+  mockMoment = tokenManager.removeToken;
+  await uploadPickedFiles([{ uri: picture }], 'community');
+  expect(asked).toBeUndefined();
   server.close();
   server.closeAllConnections();
 });

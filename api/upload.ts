@@ -37,10 +37,10 @@ export async function uploadFileDirectly(
   ensureSameAccount = beginForAccount(),
 ): Promise<UploadResult> {
   try {
-    ensureSameAccount();
     const extension = ext?.toLowerCase() || getFileExtension({ uri });
     // A camera also writes into a photo where it was taken. Whoever sees it in the app gets the picture alone.
     const file = /^jpe?g$/.test(extension) ? await redraw(uri) : uri;
+    ensureSameAccount();
     const reply = await uploadApi.getPutSign(type, extension);
     if (!reply.success || !reply.data?.fileUrl) {
       throw new RequestError(serverWords(reply) ?? translate('errors.uploadNotStarted'), { data: reply });
