@@ -7,7 +7,6 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { ScheduleCourseDetailModal } from '@/ui/timetable/course-detail-modal';
 import { TableHint } from '@/ui/timetable/table-hint';
-import { useZone } from '@/ui/timetable/use-clock';
 import { WeekPager } from '@/ui/timetable/week-pager';
 import { toUserSettings } from '@/utils/partner/look';
 import { NO_TIMETABLE, type Timetable } from '@/utils/partner/timetables';
@@ -89,7 +88,6 @@ const Grid = memo(function Grid({ mine, theirs, look, view, table, ...rest }: Gr
   return (
     <>
       <WeekPager
-        key={useZone()}
         view={view}
         courses={weeks.courses}
         timeSlots={weeks.timeSlots}

@@ -26,5 +26,5 @@ export function useClock(onTick: (clock: Clock) => void) {
   }, []);
 }
 
-/** Another number in another time zone. Days that were worked out before a flight are others after it: `key={useZone()}`. */
+/** Another number in another time zone. */
 export const useZone = () => useCurrentTable(() => new Date().getTimezoneOffset());

@@ -24,6 +24,7 @@ import {
   type GridHandlers,
 } from './pager-state';
 import { TourTargets } from './tour-targets';
+import { useZone } from './use-clock';
 import { WeekPage } from './week-page';
 import { WeekStrip } from './week-strip';
 
@@ -86,8 +87,13 @@ export interface WeekStripProps {
   shownStyle?: object;
 }
 
-/** The weeks of a table side by side, to be swiped through. */
-export function WeekPager(props: WeekPagerProps) {
+/**
+ * The weeks of a table side by side, to be swiped through. A flight lays them out anew: days that were worked out in another
+ * time zone are others here.
+ */
+export const WeekPager = (props: WeekPagerProps) => <Pager key={useZone()} {...props} />;
+
+function Pager(props: WeekPagerProps) {
   const { courses, timeSlots, startDate, weekStartsOn, maxWeek, settings, week, moves } = props;
   const { today, minute, refreshing, onRefresh, onAddCourse, createCards, view } = props;
   const { translations } = useLanguage();

@@ -1,7 +1,6 @@
 import { ActivityIndicator } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
-import { useZone } from '@/ui/timetable/use-clock';
 import { WeekPager } from '@/ui/timetable/week-pager';
 import { currentTable, getMaxWeek, getStatusWeek, isSettled, useCurrentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
@@ -41,7 +40,6 @@ function Weeks() {
   const insets = useSafeAreaInsets();
   return (
     <WeekPager
-      key={useZone()}
       courses={useCurrentTable(({ courses }) => courses)}
       timeSlots={useCurrentTable(({ timeSlots }) => timeSlots)}
       startDate={startDate}
