@@ -9,6 +9,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import { useUnreadCount } from '@/ui/providers/unread-count';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
+import { openFromAbove } from '@/utils/shell/leave-question';
 import { LocalAndroidBlurTargetView, LocalAndroidBlurView, useLocalAndroidBlurTarget, type BlurTarget } from './blur';
 import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
@@ -152,9 +153,9 @@ function TabBar({ currentRoute, target }: { currentRoute: TabName; target: BlurT
                 onPress={() => {
                   if (current) return;
                   void triggerSelectionHaptic();
-                  // Above the tabs, the page of a hidden one has the bar too: from there it would open all tabs once more.
+                  // The page of a hidden tab has the bar, too.
                   const isTab = navigation.getState()?.type === 'tab';
-                  (isTab ? router.navigate : router.dismissTo)(tab.path);
+                  (isTab ? router.navigate : openFromAbove)(tab.path);
                 }}
               >
                 <View style={[styles.pill, !current && styles.hidden]} pointerEvents="none" />
