@@ -54,6 +54,8 @@ test('a page is awaited to its end, in its frames, too', async ({ page }) => {
   await run("frames[1].document.open(); frames[1].document.write('<p>first half'); 0");
   await run(awaitPage(1));
   expect(await heard('scriptStatus')).toEqual([]);
+  // Where a form's answer would go, or a window that is still closed.
+  await run("document.body.insertAdjacentHTML('beforeend', '<iframe src=\"\"></iframe>')");
   const { come, hasCome } = createMoment();
   await page.route('**/late', (route) => hasCome.then(() => route.fulfill({ contentType: 'text/html', body: 'rest' })));
   await run("document.body.insertAdjacentHTML('beforeend', '<iframe src=\"/late\"></iframe>')");
@@ -62,7 +64,7 @@ test('a page is awaited to its end, in its frames, too', async ({ page }) => {
   await page.waitForTimeout(500);
   expect(await heard('scriptStatus')).toEqual([]);
   come();
-  await expect.poll(() => heard('scriptStatus')).toMatchObject([{ attempt: 1 }]);
+  await expect.poll(() => heard('scriptStatus'), { timeout: 5_000 }).toMatchObject([{ attempt: 1 }]);
 });
 
 test('a rule runs in the frame that shows the timetable', async ({ page }) => {

@@ -159,8 +159,9 @@ const arrival = inPage((attempt: number, looks: number) => {
     Array.from(page.querySelectorAll<HTMLIFrameElement>('iframe, frame')).some((frame) => {
       try {
         const inner = frame.contentWindow!.document;
-        // Until the school has answered, it holds an empty page that looks complete.
-        return (inner.URL === 'about:blank' && frame.src.indexOf(location.origin) === 0) || isComing(inner);
+        // Until the school has answered, it holds an empty page that looks complete. Without an address it may stay so for good.
+        const isAsked = frame.src.indexOf(location.origin) === 0 && !!frame.getAttribute('src')!.trim();
+        return (isAsked && inner.URL === 'about:blank') || isComing(inner);
       } catch {
         return false;
       }
