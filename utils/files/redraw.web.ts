@@ -10,7 +10,8 @@ export async function redraw(uri: string): Promise<string> {
   const canvas = document.createElement('canvas');
   canvas.width = Math.floor(naturalWidth * scale);
   canvas.height = Math.floor(naturalHeight * scale);
-  canvas.getContext('2d')?.drawImage(photo, 0, 0, canvas.width, canvas.height);
+  // Without memory there is none, and what isn't drawn would be sent as a black picture.
+  canvas.getContext('2d')!.drawImage(photo, 0, 0, canvas.width, canvas.height);
   const picture = await new Promise<Blob | null>((take) => canvas.toBlob(take, 'image/jpeg', 0.82));
   // Else it keeps its memory for a while, and the next photos find none.
   canvas.width = 0;
