@@ -87,7 +87,8 @@ async function download({ webView }: Busy, url: string, { contentDisposition, us
 
 async function save(base64: string, name: string): Promise<string> {
   const folder = downloads();
-  return writeBytes(decode(base64), folder, await freeName(folder, name));
+  const bytes = decode(base64);
+  return writeBytes(bytes, folder, await freeName(folder, name, bytes.length));
 }
 
 /** Pages may hand over anything: what the phone says of a text that is no file is meant for developers. */

@@ -43,7 +43,7 @@ export const writeBytes = async (bytes: Uint8Array, _folder: string, name: strin
   hold(new Blob([bytes as BlobPart]), name);
 
 /** The browser finds one by itself. */
-export const freeName = async (_folder: string, name: string): Promise<string> => name;
+export const freeName = async (_folder: string, name: string, _size?: number): Promise<string> => name;
 
 export async function downloadFile(
   url: string,
