@@ -77,15 +77,25 @@ export class App {
   /** Keeps a finger where it is, by the page's own clock: the page of a busy machine hears late of a touch. */
   async hold(milliseconds = 400) {
     await this.page.mouse.down();
-    await this.page.evaluate((time) => new Promise((held) => setTimeout(held, time)), milliseconds);
+    await this.rest(milliseconds);
+  }
+
+  private rest(milliseconds: number) {
+    return this.page.evaluate((time) => new Promise((rested) => setTimeout(rested, time)), milliseconds);
   }
 
   /** A finger that comes down at the first place and goes through the others. */
-  async swipe(...places: { x: number; y: number }[]) {
+  swipe(...places: { x: number; y: number }[]) {
+    return this.drag(0, ...places);
+  }
+
+  /** The same, but it first holds what it has touched. */
+  async drag(milliseconds: number, ...places: { x: number; y: number }[]) {
     const session = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints });
     await touch('touchStart', places[0]);
+    if (milliseconds) await this.rest(milliseconds);
     for (const place of places.slice(1)) await touch('touchMove', place);
     await touch('touchEnd');
   }

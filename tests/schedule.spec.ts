@@ -84,6 +84,21 @@ test('by keyboard a course opens again and again, and arrows turn the week only 
   await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
 });
 
+test('in a long list of tables, a finger moves the one that it holds', async ({ app, page }) => {
+  const { data } = app.server;
+  const first = data.tables.find(({ tableName }) => tableName === '我的课表')!;
+  data.tables.push(...['3', '4', '5', '6', '7'].map((tableName) => ({ ...first, _id: tableName.repeat(24), tableName })));
+  await app.open('/schedule', LIN);
+  await openTables(page);
+  const row = tableRow(page, '5');
+  // Once the sheet has risen.
+  await row.hover();
+  const { x, y } = (await row.boundingBox())!;
+  const before = () => data.tables[data.tables.findIndex(({ tableName }) => tableName === '5') - 1].tableName;
+  await app.drag(400, ...[20, 2, -20, -40].map((down) => ({ x: x + 50, y: y + down })));
+  await expect.poll(before).toBe('3');
+});
+
 test('tables are switched, put in order, added and deleted', async ({ app, page }) => {
   const names = () =>
     app.server.data.tables.filter(({ accountId }) => accountId === lin._id).map(({ tableName }) => tableName);

@@ -8,3 +8,6 @@ export const getMoveControl = ({ up, down, move }: Moves): MoveControl => ({
   ].filter(({ label }) => label),
   onAccessibilityAction: ({ nativeEvent }) => move(nativeEvent.actionName === 'up' ? -1 : 1),
 });
+
+/** A phone does so by itself. */
+export const keepFromScrolling = (_list: unknown, _isHeld: () => boolean) => {};

@@ -21,3 +21,10 @@ export const getMoveControl = ({ up, down, move }: Moves) =>
       requestAnimationFrame(() => row.focus());
     },
   }) as MoveControl;
+
+/** A browser would scroll the list, or the page around it, instead of letting a finger drag the row that it holds. */
+export function keepFromScrolling(list: unknown, isHeld: () => boolean) {
+  const stay = (event: Event) => isHeld() && event.preventDefault();
+  (list as HTMLElement).addEventListener('touchmove', stay, { passive: false });
+  return () => (list as HTMLElement).removeEventListener('touchmove', stay);
+}

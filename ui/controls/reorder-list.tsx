@@ -1,4 +1,4 @@
-import { useLayoutEffect, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, useRef, type ReactNode } from 'react';
 import { ScrollView, View, type PressableProps } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
@@ -6,7 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { triggerSelectionHaptic } from '@/utils/shell/haptics';
-import { getMoveControl } from './move-control';
+import { getMoveControl, keepFromScrolling } from './move-control';
 
 /** How a row is moved step by step. */
 export interface Moves {
@@ -71,6 +71,9 @@ export function ReorderList<Item extends { id: string }>({
 
   const height = items.length * rowHeight;
   const scrolls = height > maxHeight;
+  const list = useRef<View>(null);
+  useEffect(() => keepFromScrolling(list.current!, () => place.get() !== NONE), [scrolls, place]);
+
   const rows = items.map((item, at) => (
     <Row
       key={item.id}
@@ -80,8 +83,6 @@ export function ReorderList<Item extends { id: string }>({
       gap={gap}
       drag={drag}
       move={move}
-      // A browser either scrolls or lets a finger drag.
-      scrolls={scrolls}
     >
       {renderItem(
         item,
@@ -93,14 +94,13 @@ export function ReorderList<Item extends { id: string }>({
       )}
     </Row>
   ));
-  // Only a list that scrolls cuts off the shadow of the row that is held.
-  return scrolls ? (
-    <ScrollView style={{ flexGrow: 0, maxHeight }} contentContainerStyle={{ height }}>
+  const whole = (
+    <View ref={list} style={{ height }}>
       {rows}
-    </ScrollView>
-  ) : (
-    <View style={{ height }}>{rows}</View>
+    </View>
   );
+  // Only a list that scrolls cuts off the shadow of the row that is held.
+  return scrolls ? <ScrollView style={{ flexGrow: 0, maxHeight }}>{whole}</ScrollView> : whole;
 }
 
 interface RowProps {
@@ -110,11 +110,10 @@ interface RowProps {
   gap: number;
   drag: Drag;
   move: (from: number, to: number) => void;
-  scrolls: boolean;
   children: ReactNode;
 }
 
-function Row({ at, last, height, gap, drag: { place, by }, move, scrolls, children }: RowProps) {
+function Row({ at, last, height, gap, drag: { place, by }, move, children }: RowProps) {
   const styles = useStyles();
   const style = useAnimatedStyle(() => {
     const from = place.get();
@@ -149,7 +148,7 @@ function Row({ at, last, height, gap, drag: { place, by }, move, scrolls, childr
     });
 
   return (
-    <GestureDetector gesture={pan} touchAction={scrolls ? 'auto' : 'none'}>
+    <GestureDetector gesture={pan} touchAction="pan-y">
       <Animated.View style={[{ height, paddingBottom: gap }, style]}>
         <Animated.View style={[styles.risen, { bottom: gap }, rise]} />
         <View style={{ flex: 1 }}>{children}</View>
