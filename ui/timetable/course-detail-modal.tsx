@@ -54,25 +54,30 @@ export function ScheduleCourseDetailModal({
   const nameOf = (one: DisplayCourse) => formatCourseName(one, t('schedule.adjustment.adjusted'));
 
   return (
-    <Sheet visible={visible} onClose={onClose} scroll={false}>
-      <View style={styles.head}>
-        <View style={styles.headText}>
-          <Text variant="heading" role="heading">
-            {t('schedule.courseDetail')}
-          </Text>
-          <Text variant="caption">{t('common.longPressToCopy')}</Text>
+    <Sheet
+      visible={visible}
+      onClose={onClose}
+      scroll={false}
+      head={
+        <View style={styles.head}>
+          <View style={styles.headText}>
+            <Text variant="heading" role="heading">
+              {t('schedule.courseDetail')}
+            </Text>
+            <Text variant="caption">{t('common.longPressToCopy')}</Text>
+          </View>
+          {onAdjustCourse && (
+            <Action
+              icon="swap-horizontal"
+              text="schedule.adjustment.adjustmentTitle"
+              onPress={() => onAdjustCourse(course)}
+            />
+          )}
+          {onEditCourse && <Action icon="create-outline" text="common.edit" onPress={() => onEditCourse(course)} />}
+          <Action icon="close" text="schedule.import.localParseClose" onPress={onClose} />
         </View>
-        {onAdjustCourse && (
-          <Action
-            icon="swap-horizontal"
-            text="schedule.adjustment.adjustmentTitle"
-            onPress={() => onAdjustCourse(course)}
-          />
-        )}
-        {onEditCourse && <Action icon="create-outline" text="common.edit" onPress={() => onEditCourse(course)} />}
-        <Action icon="close" text="schedule.import.localParseClose" onPress={onClose} />
-      </View>
-
+      }
+    >
       {choices.length > 1 && (
         <ScrollView
           horizontal
@@ -217,7 +222,7 @@ async function copy(text: string, notice: string) {
 }
 
 const useStyles = makeStyles((theme) => ({
-  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 8, paddingBottom: 8 },
+  head: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 8, paddingTop: 12 },
   headText: { flex: 1 },
   action: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 
