@@ -1,5 +1,5 @@
 import { memo, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import ColorPicker, { HueSlider, Panel1, type ColorPickerRef } from 'reanimated-color-picker';
 import { makeStyles } from '@/ui/providers/styles';
 import { normalizePickerColor } from './picker-color';
@@ -26,6 +26,7 @@ export const ColorPanel = memo(Panel, (before, now) =>
 
 function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
   const styles = useStyles();
+  const window = useWindowDimensions();
   const picker = useRef<ColorPickerRef>(null);
   const [start] = useState(normalizePickerColor(color));
   const newest = useRef<string>(undefined);
@@ -61,7 +62,8 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
         }}
         style={styles.picker}
       >
-        <Panel1 style={styles.field} />
+        {/* What stands around it has room in a window of any height. */}
+        <Panel1 style={[styles.field, { maxHeight: window.height / 3 }]} />
         <HueSlider style={styles.hue} />
       </ColorPicker>
       <View style={styles.swatches}>
