@@ -100,6 +100,17 @@ test('the second tap of a double tap presses nothing on the page that has just o
   await expect(page.locator('body[data-pressed]')).toHaveCount(1);
 });
 
+test('a finger that holds a message chooses nothing in the menu that opens below it', async ({ app, page }) => {
+  await app.open('/messages', { as: 'lin@example.edu' });
+  const message = page.getByRole('button', { name: /^Unread, 长按课程/ });
+  await message.hover();
+  const { x, y, width, height } = (await message.boundingBox())!;
+  await app.drag(900, { x: x + width / 2, y: y + height / 2 });
+  await app.dialog.getByRole('button', { name: 'Cancel' }).click();
+  await expect(app.dialog).toBeHidden();
+  await expect(message).toBeVisible();
+});
+
 test('the wheels of a date show the day that is taken, also after a shorter month', async ({ app, page }) => {
   app.server.data.accounts.find(({ email }) => email === 'lin@example.edu')!.birthday = '2007-01-31';
   await app.open('/profile', { as: 'lin@example.edu' });

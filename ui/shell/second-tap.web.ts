@@ -4,7 +4,8 @@ import { openLayers } from '@/utils/shell/layers';
 
 /**
  * The second tap of a double tap was meant for what the first one has just left: it presses nothing on the next page, nor on
- * a sheet or dialog that has opened, nor below one that has closed.
+ * a sheet or dialog that has opened, nor below one that has closed. Neither does a finger that held something until its menu
+ * opened.
  */
 export function useSecondTapGuard() {
   const page = usePathname();
@@ -12,9 +13,10 @@ export function useSecondTapGuard() {
   useEffect(() => void (shown.current = page), [page]);
 
   useEffect(() => {
+    const inFront = () => `${shown.current} ${openLayers()}`;
     let tapped = '';
     function guard(event: MouseEvent) {
-      const front = `${shown.current} ${openLayers()}`;
+      const front = inFront();
       // The browser counts taps that follow each other in one place.
       if (event.detail < 2) tapped = front;
       else if (tapped !== front) {
@@ -22,8 +24,18 @@ export function useSecondTapGuard() {
         event.stopImmediatePropagation();
       }
     }
+    let touched = '';
+    const touch = () => void (touched = inFront());
+    const letGo = (event: Event) => touched !== inFront() && event.preventDefault();
+
     document.addEventListener('click', guard, true);
-    return () => document.removeEventListener('click', guard, true);
+    document.addEventListener('touchstart', touch, { capture: true, passive: true });
+    document.addEventListener('touchend', letGo, { capture: true, passive: false });
+    return () => {
+      document.removeEventListener('click', guard, true);
+      document.removeEventListener('touchstart', touch, true);
+      document.removeEventListener('touchend', letGo, true);
+    };
   }, []);
 
   return {};
