@@ -94,7 +94,7 @@ test('a card that is let go before it is drawn as lifted lies down again', async
   // The phone is busy until the finger has gone.
   await page.evaluate(() =>
     document.addEventListener('pointerdown', ({ target, ...touch }) => {
-      setTimeout(() => target!.dispatchEvent(new PointerEvent('pointerup', { ...touch, bubbles: true })), 280);
+      setTimeout(() => target!.dispatchEvent(new PointerEvent('pointerup', { ...touch, bubbles: true, isPrimary: true })), 280);
       for (const end = Date.now() + 400; Date.now() < end; );
     }, { once: true }),
   );

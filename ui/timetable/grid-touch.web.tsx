@@ -56,9 +56,11 @@ function followPointer(grid: HTMLElement, { canLift, onLift, onDrop }: DragHandl
 
   const listeners = {
     pointerdown(event: PointerEvent) {
+      // The hand that holds the phone may touch the grid, too.
+      if (!event.isPrimary) return;
       ignoresClick = false;
       const point = pointOf(event, grid);
-      if (!event.isPrimary || event.button !== 0 || !canLift(point)) return;
+      if (event.button !== 0 || !canLift(point)) return;
       start = event;
       resting = setTimeout(() => {
         isLifted = ignoresClick = true;
@@ -68,13 +70,13 @@ function followPointer(grid: HTMLElement, { canLift, onLift, onDrop }: DragHandl
       }, LIFT_DELAY);
     },
     pointermove(event: PointerEvent) {
-      if (!start) return;
+      if (!start || !event.isPrimary) return;
       const shift = shiftOf(event);
       if (isLifted) dragShift.set(shift);
       else if (Math.hypot(shift.x, shift.y) > TAP_DISTANCE) end();
     },
-    pointerup: (event: PointerEvent) => end(start && shiftOf(event)),
-    pointercancel: () => end(),
+    pointerup: (event: PointerEvent) => event.isPrimary && end(start && shiftOf(event)),
+    pointercancel: (event: PointerEvent) => event.isPrimary && end(),
     /** A card that is carried keeps the page from scrolling, and from loading anew when it is let go. */
     touchmove: (event: TouchEvent) => isLifted && event.preventDefault(),
     touchend: (event: TouchEvent) => ignoresClick && event.preventDefault(),
