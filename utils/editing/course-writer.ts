@@ -3,14 +3,16 @@ import { translate } from '@/i18n/lookup';
 import { RequestError, tokenManager } from '@/utils/http/request';
 import { reaches, saved } from '@/utils/http/saved';
 import { markTimetableChanged } from '@/utils/schedule-storage';
+import { toAdjustmentFields, toRecordDraft } from '@/utils/timetable/adjustments';
 import { replaceCourse } from '@/utils/timetable/course-changes';
 import { currentTable } from '@/utils/timetable/current-table';
 import { applyCourseChange, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
 import { loadTimetable } from '@/utils/timetable/loading';
 import { inMoveTurn } from '@/utils/timetable/moves';
-import { getId, getReferencedId, toCourseEntries } from '@/utils/timetable/rows';
+import { getId, getReferencedId, toCourseEntries, withPlainDates } from '@/utils/timetable/rows';
 import { showDays } from '@/utils/timetable/weekend';
-import { toRule, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
+import { getWeekInGrid } from '@/utils/timetable/weeks';
+import { toRule, weeksOf, type CourseForm, type CourseFormSlot, type LoadedCourse } from './course-form';
 
 const isSameTime = (one: CourseSchedule, rule: CourseSchedule) =>
   (['day', 'startNode', 'step', 'startWeek', 'endWeek', 'type'] as const).every((part) => one[part] === rule[part]);
@@ -89,6 +91,28 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
     sent.delete(slot.key);
   }
 
+  /** A class that was moved to another day goes along when its week goes to another meeting: it would stand at both times. */
+  async function passOnMovedClasses(slots: readonly CourseFormSlot[]) {
+    const hasLostWeeks = loaded?.form.timeSlots.some((before) => {
+      const slot = slots.find(({ key }) => key === before.key);
+      return slot && weeksOf(before).some((week) => !weeksOf(slot).includes(week));
+    });
+    if (!hasLostWeeks) return;
+    const { table, adjustments } = await readTable();
+    for (const record of adjustments) {
+      const moved = toRecordDraft(withPlainDates(record), '');
+      const source = slots.find(({ key }) => meetings.get(key) === moved?.sourceScheduleId);
+      if (!moved?.adjustmentId || !source) continue;
+      const week = getWeekInGrid(moved.originalDate, table);
+      const isItsTime = ({ day, startNode }: CourseFormSlot) => day === source.day && startNode === source.startNode;
+      const heir = [source, ...slots].find((slot) => isItsTime(slot) && weeksOf(slot).includes(week));
+      const sourceScheduleId = heir && meetings.get(heir.key);
+      if (!sourceScheduleId || heir === source) continue;
+      const fields = toAdjustmentFields({ ...moved, sourceScheduleId }, moved.targetDate);
+      await reaches(scheduleApi.updateAdjustment(moved.adjustmentId, { tableId: home, ...fields }));
+    }
+  }
+
   async function removeMeeting(key: string) {
     const id = meetings.get(key) ?? (await findLostMeeting(key));
     if (id) await reaches(scheduleApi.deleteSchedule(id));
@@ -135,6 +159,7 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
         }
         const course = await writeCourse(form);
         for (const slot of form.timeSlots) await writeMeeting(course, slot);
+        await passOnMovedClasses(form.timeSlots);
         await removeAllBut(form.timeSlots);
         await show(
           course,
