@@ -76,6 +76,19 @@ test('a course without a time would show nowhere, so it asks for one; a new one 
   await expect(page.getByRole('button', { name: /Monday 08:00 .*Week 1, 2 courses$/ })).toBeVisible();
 });
 
+test('a course can be held in the last period of a long day', async ({ app, page }) => {
+  const { tableId } = app.server.data.rules[0];
+  const timeNodes = Array.from({ length: 14 }, (_, at) => ({ node: at + 1, startTime: `${at + 8}:00`.padStart(5, '0'), endTime: `${at + 8}:45`.padStart(5, '0') }));
+  app.server.data.configs[tableId] = { ...app.server.data.configs[tableId], timeNodes };
+  await app.open('/schedule', LIN);
+  await page.getByRole('button', { name: 'Add Course' }).click();
+  await page.getByRole('button', { name: /more time slots/ }).click();
+  await page.getByRole('button', { name: /^Day and Periods/ }).click();
+  await page.getByRole('spinbutton').last().press('End');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Monday Lesson 1-\u206014')).toBeVisible();
+});
+
 test('a course with its own times stands at its hour, though no period is left in the evening', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await addOnSaturday(page);

@@ -13,6 +13,7 @@ import {
   toggleOwnTime,
   type CourseFormSlot,
 } from '@/utils/editing/course-form';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { WeeksRow } from './weeks-row';
 
 interface CourseSlotsProps {
@@ -106,7 +107,8 @@ function PeriodsRow({ slot, slots, onChange }: PeriodsRowProps) {
   const { day: weekday, startNode: start } = slot;
   const end = start + slot.step - 1;
   const days = [1, 2, 3, 4, 5, 6, 7].map((value) => ({ value, label: dayNamesFull[value % 7] }));
-  const most = Math.max(LEAST_PERIODS, ...slots.map(({ startNode, step }) => startNode + step - 1));
+  const ofTheDay = useCurrentTable(({ timeSlots }) => timeSlots.filter(({ isEmpty }) => !isEmpty).length);
+  const most = Math.max(LEAST_PERIODS, ofTheDay, ...slots.map(({ startNode, step }) => startNode + step - 1));
   const periods = Array.from({ length: most }, (_, at) => ({
     value: at + 1,
     label: t('schedule.section', { number: at + 1 }),
