@@ -10,7 +10,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { ensureSignedIn } from '@/utils/account/access';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { checkNetwork } from '@/utils/editing/check-network';
-import { addTimeSlot, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
+import { addTimeSlot, changeTeacher, findTimeProblem, type CourseForm, type LoadedCourse } from '@/utils/editing/course-form';
 import { createCourseWriter, type CourseWriter } from '@/utils/editing/course-writer';
 import { whileKept } from '@/utils/editing/unfinished-courses';
 import { isChanged, leaveForm, useLeaveQuestion } from '@/utils/shell/leave-question';
@@ -187,7 +187,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
         label={t('schedule.editCourse.defaultTeacher')}
         placeholder={t('schedule.editCourse.teacherPlaceholder')}
         value={form.teacher}
-        onChange={(teacher) => change({ teacher })}
+        onChange={(teacher) => setForm((before) => changeTeacher(before, teacher, loaded?.form))}
       />
       <TextRow
         label={t('schedule.editCourse.note')}

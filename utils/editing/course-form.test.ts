@@ -1,6 +1,7 @@
 import { translate } from '@/i18n/lookup';
 import type { WeekType } from '@/api/schedule';
 import {
+  changeTeacher,
   chooseWeeks,
   describePeriods,
   describeWeeks,
@@ -83,4 +84,11 @@ test('a course is loaded with all its meetings, however the server refers to it'
     { key: 'b', day: 4, ownTime: false, step: 2 },
   ]);
   expect(toLoadedCourse({ courses: [course], schedules }, 'gone')).toBeNull();
+});
+
+test('a course that gets another teacher keeps those who hold single meetings', () => {
+  const schedules = ['王芳芳', '王芳', '王芳芳'].map((teacher, at) => ({ _id: `${at}`, courseId: 'c', day: 1, teacher }));
+  const { form } = toLoadedCourse({ schedules }, '0')!;
+  const typed = ['王芳', '王', '', '陈', '陈立'].reduce((before, teacher) => changeTeacher(before, teacher, form), form);
+  expect(typed.timeSlots.map(({ teacher }) => teacher)).toEqual(['陈立', '王芳', '陈立']);
 });

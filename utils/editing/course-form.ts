@@ -88,6 +88,14 @@ export const addTimeSlot = (form: CourseForm): CourseForm => ({
   timeSlots: [...form.timeSlots, newSlot({ teacher: form.teacher })],
 });
 
+/** The meetings that the former teacher holds go along: each is shown with its own. */
+export const changeTeacher = (form: CourseForm, teacher: string, loaded?: CourseForm): CourseForm => {
+  const isFormer = ({ key, ...slot }: CourseFormSlot) =>
+    slot.teacher === form.teacher &&
+    loaded?.timeSlots.some((one) => one.key === key && one.teacher === loaded.teacher);
+  return { ...form, teacher, timeSlots: form.timeSlots.map((slot) => (isFormer(slot) ? { ...slot, teacher } : slot)) };
+};
+
 /** The whole course to which a meeting belongs; none when the table doesn't have that meeting any more. */
 export function toLoadedCourse(
   { table, courses, schedules }: Partial<FullSchedule>,
