@@ -4,7 +4,7 @@ import { dayOfTerm } from '@/server/term';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
-import { chooseWeeks, newCourseForm, toLoadedCourse } from './course-form';
+import { chooseWeeks, newCourseForm, toLoadedCourse, type CourseFormSlot } from './course-form';
 import { createCourseWriter } from './course-writer';
 
 let server: LocalServer;
@@ -45,18 +45,20 @@ test('a course that got stuck in one table can go into another', async () => {
   expect(meetingsOf(courses[0]._id)).toHaveLength(1);
 });
 
-test('a class that was moved away stays away when an earlier week is left out of its course', async () => {
+test('a class that was moved away stays away when weeks are left out of its course, and when they come back', async () => {
   const rule = server.data.rules.find(({ startWeek, endWeek, type }) => startWeek === 1 && endWeek >= 8 && type === 0)!;
   const { tableId, _id: sourceScheduleId, day } = rule;
   const [originalDate, targetDate] = [day, 7].map((one) => dayOfTerm(new Date(), 6, one));
   const place = { startNode: 1, step: 2, room: 'Lab', teacher: '', ownTime: false, startTime: null, endTime: null };
   await scheduleApi.createAdjustment({ tableId, sourceScheduleId, originalDate, targetDate, ...place });
 
-  const loaded = toLoadedCourse((await scheduleApi.getFullSchedule(tableId)).data, sourceScheduleId)!;
-  const timeSlots = chooseWeeks(loaded.form.timeSlots, sourceScheduleId, [1, 2, 4, 5, 6, 7, 8]);
-  await createCourseWriter(tableId, loaded).save(tableId, { ...loaded.form, timeSlots });
-
-  const moved = server.data.adjustments.find((one) => one.originalDate === originalDate && one.targetDate === targetDate);
-  expect(moved).toMatchObject({ room: 'Lab' });
-  expect(server.data.rules.find(({ _id }) => _id === moved?.sourceScheduleId)).toMatchObject({ startWeek: 4, endWeek: 8 });
+  async function meetIn(weeks: number[], isKept = (_slot: CourseFormSlot) => true) {
+    const loaded = toLoadedCourse((await scheduleApi.getFullSchedule(tableId)).data, sourceScheduleId)!;
+    const timeSlots = chooseWeeks(loaded.form.timeSlots.filter(isKept), sourceScheduleId, weeks);
+    await createCourseWriter(tableId, loaded).save(tableId, { ...loaded.form, timeSlots });
+    const moved = server.data.adjustments.find((one) => one.originalDate === originalDate && one.room === 'Lab');
+    return server.data.rules.find(({ _id }) => _id === moved?.sourceScheduleId);
+  }
+  expect(await meetIn([1, 2, 4, 5, 6, 7, 8])).toMatchObject({ startWeek: 4, endWeek: 8 });
+  expect(await meetIn([1, 2, 3, 4, 5, 6, 7, 8], ({ startWeek }) => startWeek !== 4)).toMatchObject({ startWeek: 1, endWeek: 8 });
 });

@@ -91,23 +91,28 @@ export function createCourseWriter(home: string, loaded?: LoadedCourse, tried?: 
     sent.delete(slot.key);
   }
 
-  /** A class that was moved to another day goes along when its week goes to another meeting: it would stand at both times. */
+  /**
+   * A class that was moved to another day goes along when its week goes to another meeting at the same time: it would stand
+   * there once more, or be lost with the meeting that is deleted.
+   */
   async function passOnMovedClasses(slots: readonly CourseFormSlot[]) {
-    const hasLostWeeks = loaded?.form.timeSlots.some((before) => {
-      const slot = slots.find(({ key }) => key === before.key);
-      return slot && weeksOf(before).some((week) => !weeksOf(slot).includes(week));
+    const before = loaded?.form.timeSlots ?? [];
+    const hasLostWeeks = before.some((meeting) => {
+      const slot = slots.find(({ key }) => key === meeting.key);
+      return !slot || weeksOf(meeting).some((week) => !weeksOf(slot).includes(week));
     });
     if (!hasLostWeeks) return;
-    const { table, adjustments } = await readTable();
+    const { table, adjustments = [] } = await readTable();
     for (const record of adjustments) {
       const moved = toRecordDraft(withPlainDates(record), '');
-      const source = slots.find(({ key }) => meetings.get(key) === moved?.sourceScheduleId);
+      const source = [...slots, ...before].find(({ key }) => key === moved?.sourceScheduleId);
       if (!moved?.adjustmentId || !source) continue;
       const week = getWeekInGrid(moved.originalDate, table);
-      const isItsTime = ({ day, startNode }: CourseFormSlot) => day === source.day && startNode === source.startNode;
-      const heir = [source, ...slots].find((slot) => isItsTime(slot) && weeksOf(slot).includes(week));
-      const sourceScheduleId = heir && meetings.get(heir.key);
-      if (!sourceScheduleId || heir === source) continue;
+      const holders = slots.filter(
+        (slot) => slot.day === source.day && slot.startNode === source.startNode && weeksOf(slot).includes(week),
+      );
+      const sourceScheduleId = holders.length > 0 && !holders.includes(source) && meetings.get(holders[0].key);
+      if (!sourceScheduleId) continue;
       const fields = toAdjustmentFields({ ...moved, sourceScheduleId }, moved.targetDate);
       await reaches(scheduleApi.updateAdjustment(moved.adjustmentId, { tableId: home, ...fields }));
     }
