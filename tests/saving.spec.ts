@@ -213,6 +213,8 @@ test('a form that opens again lies above the one that is filled in by then, and 
   left.come();
   await read(app, BUSY.message, 'Confirm');
   await table.changed(page);
+  // The course's sheet takes a moment to make way.
+  await expect(button(page, 'Save')).toHaveCount(1);
   await button(page, 'Save').click();
   // The course comes back once this is read, and not above it.
   await read(app, 'Saved successfully', 'Confirm');
