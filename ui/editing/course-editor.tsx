@@ -162,7 +162,8 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
 
   if (!form) return <CourseFrame {...frame} state={state} />;
 
-  const setForm = (update: (before: CourseForm) => CourseForm) => setTyped((before = form) => update(before));
+  // Not by `form`, which is new with every key: all rows would be drawn again for it.
+  const setForm = (update: (before: CourseForm) => CourseForm) => setTyped((before = start) => before && update(before));
   const change = (part: Partial<CourseForm>) => setForm((before) => ({ ...before, ...part }));
   const table = tables.find(({ id }) => id === tableId);
 
