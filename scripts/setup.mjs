@@ -74,13 +74,13 @@ const LARGEST_SCREEN = 200_000;
 
 /**
  * A screen's script runs almost whole when it opens, so the browser is told to compile it while it still loads. And beside
- * each script lies a compressed copy, which is sent in its place: a quarter of the size.
+ * each script lies a compressed copy, which is sent in its place: a quarter of the size. The icons' font shrinks by half.
  */
-function prepareScripts(folder) {
+function prepareFiles(folder) {
   for (const name of readdirSync(folder, { recursive: true })) {
-    if (!/\.(js|css)$/.test(name)) continue;
+    if (!/\.(js|css|ttf)$/.test(name)) continue;
     const file = join(folder, name);
-    let code = readFileSync(file, 'utf8');
+    let code = readFileSync(file);
     if (name.endsWith('.js') && code.length < LARGEST_SCREEN) {
       code = `//# allFunctionsCalledOnLoad\n${code}`;
       writeFileSync(file, code);
@@ -94,7 +94,7 @@ export function buildWebApp() {
     say('Building the browser app (about a minute)');
     // An empty API address means: the origin that the app itself came from.
     run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist/web'], { MORVIK_API_BASE_URL: '', CI: '1' }, 'pipe');
-    prepareScripts(webApp);
+    prepareFiles(webApp);
   });
 }
 
