@@ -36,6 +36,10 @@ test('from the school’s page to the newest term; an update doubles nothing and
   await expect(button(page, /^软件工程/)).toBeVisible();
 
   await button(page, 'Update').click();
+  // A typed address leads to the same system.
+  await button(page, 'Enter URL').click();
+  await app.dialog.getByRole('textbox').fill(`${app.server.url}/practice-school/script/login`);
+  await app.dialog.getByRole('button', { name: 'Confirm' }).click();
   await parseGrades(app, page, false);
   await expect(button(page, /^软件工程/)).toBeVisible();
   expect(recordsOf(app, 'lin@example.edu')).toHaveLength(6);

@@ -8,6 +8,7 @@ import { serverWords } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { isSignedOut } from '@/utils/http/session';
 import { showProgress, sourceOf, type Attempt } from './attempt';
+import { findEducationalSystemByUrl } from './context';
 import { matchParseRuleByFeatures } from './match-rule';
 import type { ExtractedPage } from './page/runtime';
 import { prepare } from './parse';
@@ -55,10 +56,13 @@ export function confirmGrades(attempt: Attempt, grades: GradeResult) {
   ]);
 }
 
-async function saveGrades({ screen, run: { still }, systemId }: Attempt, grades: GradeResult) {
+async function saveGrades({ screen, run: { still }, systemId, extractionUrl }: Attempt, grades: GradeResult) {
   showProgress(screen);
+  // A typed address leads to the same system, off campus by another host: without its id every term would be kept twice.
+  const { educationalSystems: systems } = screen.state.get();
+  const system = systems.length === 1 ? systems[0] : findEducationalSystemByUrl(systems, extractionUrl);
   try {
-    const { data } = await still(saved(gradesApi.importResult(grades, systemId)));
+    const { data } = await still(saved(gradesApi.importResult(grades, systemId || system?._id)));
     const recordId = data?.selectedRecordId || data?.records?.[0]?._id;
     if (!recordId) throw new Error(translate('grade.missingRecordId'));
     // Back to the page from which the grades were updated, if there is one.
