@@ -2,6 +2,7 @@ import { load } from 'cheerio';
 import { z } from 'zod';
 import type { GradeCourse, GradeRanking, GradeResult, GradeScore, GradeSummary, GradeTerm } from '@/api/grades';
 import type { GradeTermTable } from '../outside/practice-school/grades';
+import { plain } from './class-text';
 
 const text = z.string().max(200).default('');
 
@@ -87,18 +88,32 @@ export function readGradePage(html: string): GradeTermTable[] {
 /** Points on a scale of 5: 60 is the first that earns one. */
 const pointsFor = (score: number) => (score < 60 ? 0 : Math.min(5, (score - 50) / 10));
 
-const WORDS: Record<string, GradeScore> = {
-  '': { status: 'ongoing' },
-  缓考: { status: 'incomplete' },
-  缺考: { status: 'absent', passed: false, gradePoint: 0 },
-  免修: { status: 'exempt', passed: true },
-  已退课: { status: 'withdrawn' },
-};
+/** What a school writes in place of a number. */
+const WORDS: [written: RegExp, means: GradeScore][] = [
+  [/^(?:$|暂?无|待|未(?!通过))/, { status: 'ongoing' }],
+  [/^缓考/, { status: 'incomplete' }],
+  [/^[缺旷]考/, { status: 'absent', passed: false, gradePoint: 0 }],
+  [/^免/, { status: 'exempt', passed: true }],
+  [/退[课选修]|^W$/, { status: 'withdrawn' }],
+  [/^(?:不|未|作弊|违纪|禁考|取消|fail|(?:F|U|NP)$)/i, { passed: false }],
+  [/^(?:优秀?|良好?|中等?|及格|合格|通过|pass|[A-D][+-]?|P|S)(?:\(|$)/i, { passed: true }],
+];
+
+/** "85.5", "８５分", "60（补考）" */
+function numberIn(text: string): number | undefined {
+  const [, figure] = /^(\d+(?:[.,]\d+)?) ?(?:学?分)?(?:\(.*\))?$/.exec(plain(text).trim()) ?? [];
+  return figure ? Number(figure.replace(',', '.')) : undefined;
+}
 
 function readScore(raw: string): GradeScore {
-  if (Object.hasOwn(WORDS, raw)) return { ...WORDS[raw], ...(raw && { raw }) };
-  const value = Number(raw);
-  if (Number.isNaN(value)) return { grade: raw, raw, passed: !/^不/.test(raw) };
+  const value = numberIn(raw);
+  if (value === undefined) {
+    // A dash is no more than an empty cell.
+    const text = plain(raw).trim().replace(/^[-/]+$/, '');
+    // A word that says neither counts for nothing.
+    const [, means] = WORDS.find(([written]) => written.test(text)) ?? [];
+    return { ...means, ...(!means?.status && { grade: raw }), ...(text && { raw }) };
+  }
   const passed = value >= 60;
   return { value, maximum: 100, raw, passed, gradePoint: pointsFor(value), ...(!passed && { status: 'failed' }) };
 }
@@ -168,7 +183,7 @@ export function toGradeResult({ terms, rankings }: GradeTables, now: Date): Grad
         courseCode: row.code || undefined,
         courseName: row.name,
         courseType: row.kind || undefined,
-        credits: Number(row.credits) || undefined,
+        credits: numberIn(row.credits),
         term,
         score,
         assessmentMethod: row.method ? { raw: row.method } : undefined,
