@@ -1,5 +1,5 @@
 import type { GradeScore } from '@/api/grades';
-import { toGradeResult } from './grades';
+import { GRADE_COLUMNS, readGradePage, toGradeResult } from './grades';
 
 const NOW = new Date('2026-10-27');
 const row = { code: '', name: 'Algebra', kind: '', credits: '2', score: '', method: '', parts: '', exams: '', rank: '', published: '', remark: '' };
@@ -28,4 +28,22 @@ test('a course has the credits that stand there, none too', () => {
   const rows = ['0', '2.5学分', ''].map((credits) => ({ ...row, credits }));
   const { courses } = toGradeResult({ terms: [{ id: '', name: '', classRank: '', majorRank: '', rows }] }, NOW);
   expect(courses!.map(({ credits }) => credits)).toEqual([0, 2.5, undefined]);
+});
+
+const { code, name, kind, credits, score } = GRADE_COLUMNS;
+const HEAD = `<tr><th>${code}</th><th>${name}</th><th>${kind}</th><th>${credits}</th><th>${score}</th></tr>`;
+const LINES = '<tr><td>A1</td><td>Algebra</td><td rowspan="2">Core</td><td>4</td><td>81</td></tr><tr><td>P1</td><td>Physics</td><td>3</td><td>45</td></tr>';
+const table = (lines: string) => `<table class="grade-list" data-term="2025-2026-1">${lines}</table>`;
+
+test.each<[what: string, page: string]>([
+  ['merged cells', table(HEAD + LINES)],
+  ['a title above, sums and a note below', table(`<tr><th colspan="5">Mei</th></tr>${HEAD}${LINES}<tr><td colspan="3">合计</td><td>7</td><td>65.6</td></tr><tr><td colspan="5">Hello</td></tr>`)],
+  ['the head again on each sheet', table(HEAD + LINES + HEAD)],
+  ['two frames with the same', `<frameset></frameset><!-- IFRAME 0: -->${table(HEAD + LINES)}<!-- IFRAME 1: -->${table(HEAD + LINES)}`],
+])('a page of grades with %s', (_, page) => {
+  const rows = readGradePage(page).flatMap((term) => term.rows);
+  expect(rows.map((line) => [line.name, line.kind, line.credits, line.score])).toEqual([
+    ['Algebra', 'Core', '4', '81'],
+    ['Physics', 'Core', '3', '45'],
+  ]);
 });

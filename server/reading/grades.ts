@@ -1,8 +1,8 @@
-import { load } from 'cheerio';
 import { z } from 'zod';
 import type { GradeCourse, GradeRanking, GradeResult, GradeScore, GradeSummary, GradeTerm } from '@/api/grades';
-import type { GradeTermTable } from '../outside/practice-school/grades';
+import type { GradeRow, GradeTermTable } from '../outside/practice-school/grades';
 import { plain } from './class-text';
+import { documentsIn, gridOf, NO_COURSE, type Grid } from './timetable';
 
 const text = z.string().max(200).default('');
 
@@ -56,33 +56,42 @@ export const GRADE_COLUMNS = {
   rank: '课程排名',
   published: '发布时间',
   remark: '备注',
-} satisfies Record<keyof GradeTermTable['rows'][number], string>;
+} satisfies Record<keyof GradeRow, string>;
 
-export function readGradePage(html: string): GradeTermTable[] {
-  const $ = load(html);
-  return $('table.grade-list')
-    .toArray()
-    .map((table) => {
-      const cellsOf = (row: Parameters<typeof $>[0]) =>
-        $(row as never)
-          .find('th, td')
-          .toArray()
-          .map((cell) => $(cell).text().trim());
-      const [head = [], ...lines] = $(table).find('tr').toArray().map(cellsOf);
-      const rankOf = (scope: string) => $(table).nextAll('.grade-rank').first().find(`[data-scope=${scope}]`).text().trim();
-      return {
-        id: $(table).attr('data-term') ?? '',
-        name: $(table).find('caption').text().trim(),
-        classRank: rankOf('class'),
-        majorRank: rankOf('major'),
-        rows: lines.map(
-          (cells) =>
-            Object.fromEntries(
-              Object.entries(GRADE_COLUMNS).map(([key, title]) => [key, cells[head.indexOf(title)] ?? '']),
-            ) as unknown as GradeTermTable['rows'][number],
-        ),
-      };
-    });
+export function readGradePage(page: string): GradeTermTable[] {
+  /** Some pages show a table in two frames. */
+  const known = new Set<string>();
+  return documentsIn(page).flatMap(($) =>
+    $('table.grade-list')
+      .toArray()
+      .map((element) => {
+        const table = $(element);
+        const id = table.attr('data-term') ?? '';
+        const name = table.children('caption').text().trim();
+        const rankOf = (scope: string) => table.nextAll('.grade-rank').first().find(`[data-scope=${scope}]`).text().trim();
+        const rows = rowsOf(gridOf($, table)).filter((row) => {
+          const line = JSON.stringify([id, name, row]);
+          return !known.has(line) && known.add(line);
+        });
+        return { id, name, classRank: rankOf('class'), majorRank: rankOf('major'), rows };
+      }),
+  );
+}
+
+/** The courses below the line that names the columns, without titles, notes and sums. */
+function rowsOf(grid: Grid): GradeRow[] {
+  const { code, name, score } = GRADE_COLUMNS;
+  const heads = grid.map((row) => row.map((cell) => cell?.label));
+  const head = heads.findIndex((labels) => labels.includes(name) && labels.includes(score));
+  // Below a title over several columns the last one holds the result.
+  const columnOf = (title: string) => heads[head]?.lastIndexOf(title) ?? -1;
+  return grid.slice(head + 1).flatMap((row) => {
+    const cellOf = (title: string) => row[columnOf(title)];
+    const isAside = [code, score].some((title) => cellOf(title) === cellOf(name));
+    const texts = Object.entries(GRADE_COLUMNS).map(([key, title]) => [key, cellOf(title)?.element.text().trim() ?? '']);
+    const line = Object.fromEntries(texts) as unknown as GradeRow;
+    return !line.name || line.name === name || isAside || NO_COURSE.test(line.name) ? [] : [line];
+  });
 }
 
 /** Points on a scale of 5: 60 is the first that earns one. */
@@ -170,7 +179,9 @@ const overallOf = ({ classRank, classCount, majorRank, majorCount }: NonNullable
 });
 
 /** What was read, in the form in which the app confirms it and sends it back. */
-export function toGradeResult({ terms, rankings }: GradeTables, now: Date): GradeResult {
+export function toGradeResult({ terms: all, rankings }: GradeTables, now: Date): GradeResult {
+  // A term that has just begun stands there without a course.
+  const terms = all.filter(({ rows }) => rows.length);
   const warnings: string[] = [];
   const courses = terms.flatMap(({ id, name, rows }) => {
     const term: GradeTerm = { id, name };

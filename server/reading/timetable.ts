@@ -36,7 +36,7 @@ interface Cell {
 }
 
 /** A cell that spans rows or columns stands in all of them. */
-type Grid = (Cell | undefined)[][];
+export type Grid = (Cell | undefined)[][];
 
 /** Reads the class grid of the practice school, for which the server has a rule. */
 export function readByRule(page: string): PageReading {
@@ -82,8 +82,11 @@ export function readAnyTable(page: string): PageReading {
 }
 
 /** The app sends a page and its frames as one text. Each is a document of its own: a frameset has no place for a table. */
+export const documentsIn = (page: string): CheerioAPI[] =>
+  page.split(/<!-- ?IFRAME [^]*?-->/).map((text) => load(text.replace(/\s+/g, ' ')));
+
 function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading) => void): PageReading {
-  const documents = page.split(/<!-- ?IFRAME [^]*?-->/).map((text) => load(text.replace(/\s+/g, ' ')));
+  const documents = documentsIn(page);
   const text = plain(documents.map(($) => $.root().text()).join('\n'));
   const [, from, to, term] = /(\d{4}) ?- ?(\d{4}) ?学年 ?第? ?([一二三123]) ?学期/.exec(text) ?? [];
   const [, ...start] = /(?:开学|第一周)\D{0,6}(\d{4})[-/.年](\d{1,2})[-/.月](\d{1,2})/.exec(text) ?? [];
@@ -150,7 +153,7 @@ function addCourse(reading: PageReading, courseName: string, times: ClassText['t
 const WITHOUT_TIME = /(?:实践|其[他它]).{0,2}课|未安排|未排|无.{0,4}时间|unscheduled|without time/i;
 
 /** "无", a sentence, or the last line of a list. */
-const NO_COURSE = /^(?:[无無\d]|[合总總小][计計].*|[备備附]?[注註](?:[:：].*)?|[说說]明.*)$|[。！!:：]$|^[请請]/;
+export const NO_COURSE = /^(?:[无無\d]|[合总總小][计計].*|[备備附]?[注註](?:[:：].*)?|[说說]明.*)$|[。！!:：]$|^[请請]/;
 
 /** Beside or below the week stands "其他课程：毕业设计 9-16周；社会实践". */
 const coursesIn = (notes: string): ClassText[] =>
@@ -170,7 +173,7 @@ function notesBelow($: CheerioAPI): string[] {
   return notes.flatMap(coursesIn).map(({ courseName }) => courseName);
 }
 
-function gridOf($: CheerioAPI, table: Cell['element']): Grid {
+export function gridOf($: CheerioAPI, table: Cell['element']): Grid {
   const grid: Grid = [];
   const rows = table.find('tr').filter((_, line) => $(line).closest('table')[0] === table[0]);
   rows.each((row, line) => {
