@@ -1,4 +1,4 @@
-import type { GradeRecord, GradeResult } from '@/api/grades';
+import type { GradeCourse, GradeOverview, GradeRecord, GradeResult } from '@/api/grades';
 import { startServer, type LocalServer } from '../start';
 
 let server: LocalServer;
@@ -13,7 +13,7 @@ async function ask<Data>(email: string, path: string, method = 'GET', body?: obj
     headers: { Authorization: `Bearer ${server.signIn(email)}`, 'Content-Type': 'application/json' },
     body: body && JSON.stringify(body),
   });
-  return (await reply.json()) as { success: boolean; data: Data; total: number; message?: string };
+  return (await reply.json()) as { success: boolean; data: Data; total: number; overviews: GradeOverview[]; message?: string };
 }
 
 const LIN = 'lin@example.edu';
@@ -51,4 +51,28 @@ test.each<[what: string, page: object]>([
   ['a script’s odd result', { injectionResult: 'grades' }],
 ])('no grades in %s', async (_, page) => {
   expect(await ask(LIN, '/api/parse/grade-html', 'POST', page)).toMatchObject({ success: false, message: expect.any(String) });
+});
+
+const course = (courseName: string, value: number, credits: number | undefined, term = '2025-2026-1'): GradeCourse => ({
+  courseName,
+  courseCode: courseName,
+  credits,
+  term: { id: term },
+  score: { value, gradePoint: value < 60 ? 0 : (value - 50) / 10, passed: value >= 60 },
+});
+
+async function figuresOf(...pages: GradeCourse[][]) {
+  for (const courses of pages) await ask(LIN, '/api/grades/import', 'POST', { result: { courses } });
+  const { overviews } = await ask(LIN, '/api/grades');
+  const { averageScore, gpa, earnedCredits } = overviews[0].summaries![0];
+  return [averageScore, gpa, earnedCredits];
+}
+
+test.each<[what: string, pages: GradeCourse[][], figures: number[]]>([
+  // (60 + 3 × 83) / 4 and (1 + 3 × 3.3) / 4, to the last digit
+  ['long courses weigh more, those without credits nothing', [[course('A', 60, 1), course('B', 83, 3), course('C', 99, 0), course('D', 99, undefined)]], [77.25, 2.725, 4]],
+  ['without any credits all weigh the same', [[course('A', 60, undefined), course('B', 90, undefined)]], [75, 2.5, 0]],
+  ['a course that was taken again counts once', [[course('A', 45, 4, '2024-2025-1'), course('A', 70, 4, '2024-2025-2'), course('A', 90, 4)]], [90, 4, 4]],
+])('%s', async (_, pages, figures) => {
+  expect(await figuresOf(...pages)).toEqual(figures);
 });

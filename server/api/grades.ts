@@ -122,18 +122,35 @@ export function importGrades(data: Data, account: Account, result: GradeResult, 
   return saved.sort(newestFirst);
 }
 
+/** Of a course that was taken again, or whose make-up exam has a line of its own, the best result counts. */
+function countedOf(courses: GradeCourse[]): GradeCourse[] {
+  const worthOf = ({ score: { passed, value = 0 } = {} }: GradeCourse) => (passed ? 1000 + value : passed === false ? value : -1);
+  const best = new Map<unknown, GradeCourse>();
+  for (const course of courses) {
+    // Without a code nobody knows whether "English" of two terms is one course.
+    const key = course.courseCode ? `${course.courseCode} ${course.courseName}` : course;
+    const known = best.get(key);
+    if (!known || worthOf(course) > worthOf(known)) best.set(key, course);
+  }
+  return [...best.values()];
+}
+
 /** Long courses weigh more. Figures that the courses don't give are left out. */
-function summarise(courses: GradeCourse[]): GradeSummary {
+function summarise(all: GradeCourse[]): GradeSummary {
+  const courses = countedOf(all);
+  const hasCredits = courses.some(({ credits }) => credits !== undefined);
   const mean = (valueOf: (course: GradeCourse) => number | undefined) => {
     let sum = 0;
     let weight = 0;
     for (const course of courses) {
       const value = valueOf(course);
       if (value === undefined) continue;
-      sum += value * (course.credits ?? 1);
-      weight += course.credits ?? 1;
+      const share = hasCredits ? (course.credits ?? 0) : 1;
+      sum += value * share;
+      weight += share;
     }
-    return weight ? sum / weight : undefined;
+    // Without what the sum of fractions leaves behind: 2.365 would be written as 2.36.
+    return weight ? Number((sum / weight).toPrecision(12)) : undefined;
   };
   const gpa = mean(({ score }) => score?.gradePoint);
   return {
