@@ -78,7 +78,10 @@ const sortKeyOf = ({ id = '' }: GradeTerm) => {
   return Number(year) * 10 + Number(part);
 };
 
-/** A record for each term; one that is there already is replaced. The newest comes first. */
+const isSame = (one: GradeCourse, other: GradeCourse) =>
+  one.courseName === other.courseName && one.courseCode === other.courseCode;
+
+/** A record for each term; one that is there already takes what is new. The newest comes first. */
 export function importGrades(data: Data, account: Account, result: GradeResult, systemId = '', now: Date): StoredGrades[] {
   const { records } = kept(data);
   const courses = result.courses ?? [];
@@ -87,13 +90,18 @@ export function importGrades(data: Data, account: Account, result: GradeResult, 
   const terms = new Map(courses.map((course) => [keyOf(termOf(course)), termOf(course)]));
 
   const saved = [...terms.values()].map((one): StoredGrades => {
-    const own = courses.filter((course) => keyOf(termOf(course)) === keyOf(one));
-    const given = result.summaries?.find(({ scope, name }) => scope === 'term' && (terms.size === 1 || name === one.name));
-    const { name: _, ...figures } = { ...given, ...summarise(own), scope: 'term' };
+    const told = courses.filter((course) => keyOf(termOf(course)) === keyOf(one));
     const before = records.find(
       ({ accountId, educationalSystemId = '', term: known }) =>
         accountId === account._id && educationalSystemId === systemId && keyOf(known) === keyOf(one),
     );
+    // A long list comes page by page: a grade of which this page tells nothing stays.
+    const others = before?.result.courses?.filter(
+      (known) => known.score?.status !== 'ongoing' && !told.some((course) => isSame(course, known)),
+    );
+    const own = [...told, ...(others ?? [])];
+    const given = result.summaries?.find(({ scope, name }) => scope === 'term' && (terms.size === 1 || name === one.name));
+    const { name: _, ...figures } = { ...given, ...summarise(own), scope: 'term' };
     const record: StoredGrades = {
       _id: before?._id ?? newId(),
       accountId: account._id,
