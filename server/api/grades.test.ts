@@ -20,10 +20,10 @@ const LIN = 'lin@example.edu';
 
 test('a term that is imported again takes its own place; nobody else sees it', async () => {
   const result = (value: number): GradeResult => ({
-    courses: ['2025-2026-1', '2025-2026-2'].map((id) => ({
+    courses: [{ id: '2025-2026-1' }, { name: '2025-2026学年第二学期' }].map((term) => ({
       courseName: 'Algebra',
       credits: 4,
-      term: { id },
+      term,
       score: { value, gradePoint: value / 20, passed: true },
     })),
   });
@@ -34,9 +34,9 @@ test('a term that is imported again takes its own place; nobody else sees it', a
   expect(second.data.records.map(({ _id }) => _id)).toEqual(first.data.records.map(({ _id }) => _id));
 
   const list = await ask<GradeRecord[]>(LIN, '/api/grades');
-  expect(list.data.map(({ term, gpa }) => [term?.id, gpa])).toEqual([
-    ['2025-2026-2', 4],
-    ['2025-2026-1', 4],
+  expect(list.data.map(({ term, gpa }) => [term, gpa])).toEqual([
+    [{ name: '2025-2026学年第二学期' }, 4],
+    [{ id: '2025-2026-1' }, 4],
   ]);
   const path = `/api/grades/${first.data.selectedRecordId}`;
   expect((await ask('mei@example.edu', path)).success).toBe(false);
