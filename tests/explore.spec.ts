@@ -112,8 +112,14 @@ test('a page opens under the very address that was given, signs and all', async 
 test('what a page made is saved under its name', async ({ app, page }) => {
   await app.open('/explore');
   await page.getByRole('button', { name: /^Weighted average/ }).click();
+  const site = page.frameLocator('iframe');
+  // (5 × 88 + 3 × 91 + 4 × …) / 12
+  for (const [grade, average] of [['0', '59.42'], ['90,5', '89.58'], ['', '89.13']]) {
+    await site.getByLabel('Grade').last().fill(grade);
+    await expect(site.getByRole('status')).toHaveText(average);
+  }
   const table = page.waitForEvent('download');
-  await page.frameLocator('iframe').getByRole('button', { name: 'Save as table' }).click();
+  await site.getByRole('button', { name: 'Save as table' }).click();
   expect((await table).suggestedFilename()).toBe('grades.csv');
   await expect(app.dialog).toContainText('grades.csv');
 });

@@ -29,10 +29,14 @@ export const average = (say: Say) =>
         const rows = document.getElementById('rows');
         const output = document.querySelector('output');
         const read = () => [...rows.children].map((row) => [...row.children].map((field) => field.value));
+        const decimals = new Intl.NumberFormat('en', { minimumFractionDigits: 2, maximumFractionDigits: 2, useGrouping: false });
+        /** Also "8,5" and "８８"; an empty field is no 0. */
+        const number = (text) => parseFloat(text.normalize('NFKC').replace(',', '.'));
         const count = () => {
-          const known = read().map(([, credits, grade]) => [Number(credits), Number(grade)]).filter(([a, b]) => a > 0 && b > 0);
+          const known = read().map(([, ...both]) => both.map(number)).filter((both) => both.every((one) => one >= 0));
           const credits = known.reduce((sum, [one]) => sum + one, 0);
-          output.textContent = credits ? (known.reduce((sum, [a, b]) => sum + a * b, 0) / credits).toFixed(2) : '–';
+          const average = known.reduce((sum, [a, b]) => sum + a * b, 0) / credits;
+          output.textContent = credits ? decimals.format(Number(average.toPrecision(12))) : '–';
         };
         const add = (...values) => {
           const row = document.createElement('div');
@@ -58,8 +62,9 @@ export const average = (say: Say) =>
         count();
         rows.addEventListener('input', count);
         document.getElementById('more').onclick = () => add();
+        const quoted = (text) => '"' + text.replaceAll('"', '""') + '"';
         document.getElementById('table').onclick = () =>
-          save(new Blob(['\\ufeff' + [labels, ...read()].map((row) => row.join(',')).join('\\n')], { type: 'text/csv' }), 'grades.csv');
+          save(new Blob(['\\ufeff' + [labels, ...read()].map((row) => row.map(quoted).join(',')).join('\\n')], { type: 'text/csv' }), 'grades.csv');
         document.getElementById('picture').onclick = () => {
           const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 360 });
           const pen = canvas.getContext('2d');
