@@ -1,8 +1,9 @@
 import type { GradeScore } from '@/api/grades';
 import { GRADE_COLUMNS, readGradePage, toGradeResult } from './grades';
 
-const NOW = new Date('2026-10-27');
 const row = { code: '', name: 'Algebra', kind: '', credits: '2', score: '', method: '', parts: '', exams: '', rank: '', published: '', remark: '' };
+const read = (...lines: object[]) =>
+  toGradeResult({ terms: [{ id: '', name: '', classRank: '', majorRank: '', rows: lines.map((line) => ({ ...row, ...line })) }] }, new Date()).courses!;
 
 test.each<[score: string, means: GradeScore]>([
   ['85.5', { value: 85.5, passed: true }],
@@ -19,15 +20,20 @@ test.each<[score: string, means: GradeScore]>([
   ['未公布', { status: 'ongoing' }],
   ['见备注', {}],
 ])('a school writes %j', (score, means) => {
-  const { courses } = toGradeResult({ terms: [{ id: '', name: '', classRank: '', majorRank: '', rows: [{ ...row, score }] }] }, NOW);
-  const { value, status, passed } = courses![0].score!;
+  const { value, status, passed } = read({ score })[0].score!;
   expect({ value, passed, ...(value === undefined && { status }) }).toEqual({ value: undefined, passed: undefined, ...means });
 });
 
 test('a course has the credits that stand there, none too', () => {
-  const rows = ['0', '2.5学分', ''].map((credits) => ({ ...row, credits }));
-  const { courses } = toGradeResult({ terms: [{ id: '', name: '', classRank: '', majorRank: '', rows }] }, NOW);
-  expect(courses!.map(({ credits }) => credits)).toEqual([0, 2.5, undefined]);
+  expect(read({ credits: '0' }, { credits: '2.5学分' }, { credits: '' }).map((one) => one.credits)).toEqual([0, 2.5, undefined]);
+});
+
+test.each<[score: string, exams: string, counts: number]>([
+  ['71', '正常考试 52；补考 71', 1],
+  ['52', '正常考试 52；补考 45', 0],
+  ['60', '正常考试 52；补考 71', 1],
+])('the exam that counts for %s in %s', (score, exams, counts) => {
+  expect(read({ score, exams })[0].attempts!.map(({ effective }) => effective)).toEqual([counts === 0, counts === 1]);
 });
 
 const { code, name, kind, credits, score } = GRADE_COLUMNS;

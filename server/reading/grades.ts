@@ -135,15 +135,18 @@ function readRank(text: string): { rank: number; total: number } | undefined {
 
 const NATURES: Record<string, string> = { 正常考试: 'normal', 补考: 'makeup', 重修: 'repeat-course' };
 
-function readExams(exams: string): GradeCourse['attempts'] {
+function readExams(exams: string, total: string): GradeCourse['attempts'] {
   if (!exams) return undefined;
-  return exams.split('；').map((exam, place, all) => {
+  const all = exams.split('；');
+  // A make-up exam may go worse than the first. Where it is capped, none has the course's score.
+  const counted = all.findLastIndex((exam) => exam.endsWith(` ${total}`));
+  return all.map((exam, place) => {
     const [nature = '', score = ''] = exam.split(' ');
     return {
       id: String(place + 1),
       nature: { raw: nature, code: NATURES[nature] ?? 'other' },
       score: readScore(score),
-      effective: place === all.length - 1,
+      effective: place === (counted < 0 ? all.length - 1 : counted),
     };
   });
 }
@@ -199,7 +202,7 @@ export function toGradeResult({ terms: all, rankings }: GradeTables, now: Date):
         score,
         assessmentMethod: row.method ? { raw: row.method } : undefined,
         detailSections: readParts(row.parts, row.score),
-        attempts: readExams(row.exams),
+        attempts: readExams(row.exams, row.score),
         ranking: readRank(row.rank),
         firstPublishedAt,
         updatedAt,
