@@ -78,8 +78,9 @@ const sortKeyOf = ({ id = '', name = '' }: GradeTerm) => {
   return Number(year) * 10 + (Number(part) || '一二三'.indexOf(part) + 1);
 };
 
+/** In one term; a school may correct its name. */
 const isSame = (one: GradeCourse, other: GradeCourse) =>
-  one.courseName === other.courseName && one.courseCode === other.courseCode;
+  (one.courseCode ?? one.courseName) === (other.courseCode ?? other.courseName);
 
 /** A record for each term; one that is there already takes what is new. The newest comes first. */
 export function importGrades(data: Data, account: Account, result: GradeResult, systemId = '', now: Date): StoredGrades[] {
