@@ -80,7 +80,7 @@ const sortKeyOf = ({ id = '', name = '' }: GradeTerm) => {
 
 /** In one term; a school may correct its name. */
 const isSame = (one: GradeCourse, other: GradeCourse) =>
-  (one.courseCode ?? one.courseName) === (other.courseCode ?? other.courseName);
+  (one.courseCode || one.courseName) === (other.courseCode || other.courseName);
 
 /** A record for each term; one that is there already takes what is new. The newest comes first. */
 export function importGrades(data: Data, account: Account, result: GradeResult, systemId = '', now: Date): StoredGrades[] {
