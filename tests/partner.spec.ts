@@ -64,6 +64,18 @@ test('no hour counts as free while one of the two timetables is unknown', async 
   await expect(cards(page).first()).toHaveAccessibleName(/^Free, /);
 });
 
+test('a class that the partner has moved meanwhile is there for whoever comes back to the page', async ({ app, page }) => {
+  const { data } = app.server;
+  await app.open('/partner/schedule', { as: 'lin@example.edu' });
+  await tab(page, 'Theirs').click();
+  await expect(cards(page).filter({ hasText: '心理楼 302' }).first()).toBeVisible();
+  await page.getByRole('button', { name: 'Partner Schedule Settings' }).click();
+  await expect(page.getByRole('textbox', { name: 'Schedule name' })).toBeVisible();
+  data.rules.find(({ room }) => room === '心理楼 302')!.room = '心理楼 511';
+  await page.goBack();
+  await expect(cards(page).filter({ hasText: '心理楼 511' }).first()).toBeVisible();
+});
+
 test('the own week waits for what was changed just before', async ({ app }) => {
   const { configs, tables } = app.server.data;
   const { _id } = tables.find(({ tableName }) => tableName === '我的课表')!;

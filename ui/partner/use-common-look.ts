@@ -35,8 +35,8 @@ export function useCommonLook(linked: string | undefined) {
   return { look: shown, isAwaited: isOpening, renew: look.renew };
 }
 
-/** Coming back to the page mostly brings the same look again; nothing is drawn anew for it. */
-function useUnchanged<Value>(value: Value): Value {
+/** Coming back to the page mostly brings the same again; nothing is drawn anew for it. */
+export function useUnchanged<Value>(value: Value): Value {
   const [kept, keep] = useState(value);
   const next = value === kept ? kept : keepUnchanged(kept, value);
   if (next !== kept) keep(next);

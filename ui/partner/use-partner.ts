@@ -5,7 +5,7 @@ import { isRefusal } from '@/utils/http/request-error';
 import { loadOwnTimetable, loadPartnerTimetable } from '@/utils/partner/timetables';
 import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useLoad } from '@/utils/shell/use-load';
-import { useCommonLook } from './use-common-look';
+import { useCommonLook, useUnchanged } from './use-common-look';
 
 export type PartnerBindingState = 'loading' | 'failed' | 'not_bound' | 'bound';
 
@@ -41,12 +41,14 @@ export function usePartner() {
     if (!isBusy) setPulled(false);
   }
 
-  // The partner may have linked, unlinked or changed the look while this page was out of sight.
+  // The partner may have linked, unlinked, changed the look or a class while this page was out of sight.
   const isSeen = [useIsFocused(), useIsForeground()].every(Boolean);
   const wasSeen = useRef(true);
   const lookAgain = useEffectEvent(() => {
     link.renew();
     common.renew();
+    own.renew();
+    theirs.renew();
   });
   useEffect(() => {
     if (isSeen && !wasSeen.current) lookAgain();
@@ -77,8 +79,8 @@ export function usePartner() {
     link,
     /** What the server has just agreed to. */
     setPartner: (next: PartnerInfo | undefined) => link.change(() => ({ partner: next })),
-    own,
-    theirs,
+    own: { ...own, data: useUnchanged(own.data) },
+    theirs: { ...theirs, data: useUnchanged(theirs.data) },
     look: common.look,
     isRefreshing: isPulled,
     refresh: () => {
