@@ -16,8 +16,8 @@ test('a post is found by its kind and answered once; a refused answer keeps its 
 
   // Somebody else has answered, too, while this page was open.
   const { posts } = app.server.data.areas.community as { posts: { content: string; replies: object[] }[] };
-  const { replies } = posts.find(({ content }) => content.includes('cours de mardi'))!;
-  replies.unshift({ ...replies[0], id: 'newer', body: 'Moi aussi.' });
+  const post = posts.find(({ content }) => content.includes('cours de mardi'))!;
+  post.replies.unshift({ ...post.replies[0], id: 'newer', body: 'Moi aussi.' });
   await send.dblclick();
   await expect(field).toHaveValue('');
   const answers = page.getByRole('button', { name: '林晓: Moi, je les envoie ce soir.' });
@@ -32,6 +32,13 @@ test('a post is found by its kind and answered once; a refused answer keeps its 
   await expect(page.getByRole('checkbox', { name: '5 likes' })).toBeChecked();
   await page.goBack();
   await expect(page.getByText('5 likes')).toBeVisible();
+
+  // Its author takes it away while the student looks elsewhere.
+  await page.getByRole('button', { name: 'Open original post' }).click();
+  posts.splice(posts.indexOf(post), 1);
+  await page.goBack();
+  await expect(page.getByText('Content not found').filter({ visible: true })).toBeVisible();
+  await expect(page.getByText('Moi aussi.').filter({ visible: true })).toHaveCount(0);
 });
 
 test('a namesake has a page of her own, with her names to the letter', async ({ app, page }) => {

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { communityApi, type ReplyAnswer } from '@/api/community';
+import { communityApi, type CommunityPost, type ReplyAnswer } from '@/api/community';
 import { ensureSignedIn } from '@/utils/account/access';
 import { isPostOwnedByUser } from '@/utils/community/social-posts';
 import { createOnce, type Once } from '@/utils/http/lost-answer';
 import type { RequestError } from '@/utils/http/request-error';
-import { savedList } from '@/utils/http/saved';
+import { saved, savedList } from '@/utils/http/saved';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { useComeBack } from '@/utils/shell/use-come-back';
@@ -14,13 +14,22 @@ import { stored } from '@/utils/storage/stored';
 /** An address that names no post: there is nothing to ask for, and nothing to say of it. */
 const never = new Promise<never>(() => {});
 
+/** Nothing for one that is taken away: whoever has it open doesn't go on reading it, as after a failure. */
+async function findPost(id: string): Promise<CommunityPost | undefined> {
+  try {
+    return (await saved(communityApi.getPostDetail(id))).data;
+  } catch (error) {
+    if ((error as Partial<RequestError>).response?.status === 404) return undefined;
+    throw error;
+  }
+}
+
 /** A post and its replies, each of which may come late or fail without the other. */
 export function usePost(id: string | undefined) {
-  const post = useLoad(() => (id ? communityApi.getPostDetail(id) : never), [id], { isPersonal: true });
+  const post = useLoad(() => (id ? findPost(id) : never), [id], { isPersonal: true });
   const replies = useLoad(() => (id ? savedList(communityApi.getComments(id)) : never), [id]);
 
-  const hasAnswer = !post.loading && !post.data;
-  const isGone = hasAnswer && (!post.error || (post.error as Partial<RequestError>).response?.status === 404);
+  const isGone = !post.loading && !post.data && !post.error;
 
   function renew() {
     post.renew();
