@@ -50,6 +50,20 @@ test('one student makes a code, the other types it in, and both see when they ar
   await expect(tab(page, 'Theirs')).toBeVisible();
 });
 
+test('whose own code was taken while they typed in another one isn’t told that this one has worked', async ({ app, page }) => {
+  const { accounts } = app.server.data;
+  const idOf = (name: string) => accounts.find(({ email }) => email === `${name}@example.edu`)!._id;
+  await app.open('/partner/schedule', { as: 'emil@example.edu' });
+  await page.getByRole('button', { name: 'Link Partner' }).last().click();
+  partners(app.server.data).links.push({ accountIds: [idOf('emil'), idOf('claire')], config: {} });
+  const field = page.getByRole('textbox', { name: 'Enter Invite Code' });
+  await field.fill('HUGO77');
+  await field.press('Enter');
+  await expect(app.dialog).toContainText('already have a linked partner');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('button', { name: /^Claire/ })).toBeVisible();
+});
+
 test('no hour counts as free while one of the two timetables is unknown', async ({ app }) => {
   const { page } = app;
   app.server.faults.add({ path: '/api/partner/schedule', breakOffAfter: 0 });

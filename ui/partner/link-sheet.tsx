@@ -12,6 +12,7 @@ import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { toastInfo, toastSuccess } from '@/utils/dialogs';
 import { savedOrFound } from '@/utils/http/lost-answer';
+import { isRefusal } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
@@ -49,11 +50,19 @@ export function LinkSheet({ visible, left, onClose, onMayBeLinked, onLinked }: L
     type('');
   }
 
+  function lookAgain(error: unknown): never {
+    onMayBeLinked();
+    throw error;
+  }
+
   function link() {
     const code = typed.trim();
     if (!code) return toastInfo(t('partner.enterCodeHint'));
     void attempt(async (isHere) => {
-      const answer = await savedOrFound(partnerApi.bindPartner(code), async () => (await findPartner()).partner);
+      const answer = await savedOrFound(partnerApi.bindPartner(code), async (error) =>
+        // Whoever is there after a refusal has typed in this student's own code, and may be somebody else.
+        isRefusal(error) ? undefined : (await findPartner()).partner,
+      ).catch(lookAgain);
       const partner = 'success' in answer ? answer.data : answer;
       if (!partner) throw new Error();
       onLinked(partner);
@@ -63,7 +72,7 @@ export function LinkSheet({ visible, left, onClose, onMayBeLinked, onLinked }: L
 
   return (
     <Sheet visible={visible} onClose={close} head={<Head onClose={close} />}>
-      <Ways {...{ invite, onMayBeLinked, typed, type, isLinking, link }} onInvite={setInvite} />
+      <Ways {...{ invite, lookAgain, typed, type, isLinking, link }} onInvite={setInvite} />
     </Sheet>
   );
 }
@@ -81,8 +90,9 @@ function Head({ onClose }: { onClose: () => void }) {
   );
 }
 
-interface WaysProps extends Pick<LinkSheetProps, 'onMayBeLinked'> {
+interface WaysProps {
   invite?: PartnerInvite;
+  lookAgain: (error: unknown) => never;
   onInvite: (invite: PartnerInvite) => void;
   typed: string;
   type: (code: string) => void;
@@ -90,7 +100,7 @@ interface WaysProps extends Pick<LinkSheetProps, 'onMayBeLinked'> {
   link: () => void;
 }
 
-function Ways({ invite, onInvite, onMayBeLinked, typed, type, isLinking, link }: WaysProps) {
+function Ways({ invite, onInvite, lookAgain, typed, type, isLinking, link }: WaysProps) {
   const { t } = useLanguage();
   const styles = useStyles();
   const [isMaking, attempt] = useAttempt(t('partner.generateInviteFailed'));
@@ -99,10 +109,7 @@ function Ways({ invite, onInvite, onMayBeLinked, typed, type, isLinking, link }:
 
   const makeCode = () =>
     attempt(async () => {
-      const { data } = await saved(partnerApi.generateInvite()).catch((error) => {
-        onMayBeLinked();
-        throw error;
-      });
+      const { data } = await saved(partnerApi.generateInvite()).catch(lookAgain);
       if (!data?.code) throw new Error();
       onInvite(data);
     });

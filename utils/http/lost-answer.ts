@@ -9,16 +9,18 @@ const PATIENCE = 5_000;
  * `saved` for a write whose answer may get lost after the server has done it. Without a yes `find` looks for what it has
  * brought about, and answers with that or with nothing:
  *
- *     await savedOrFound(partnerApi.bindPartner(code), findPartner);
+ *     await savedOrFound(userApi.markNotificationAsRead(id), isRead);
+ *
+ * `find` hears why there was none: after a refusal, somebody else may have brought it about.
  */
 export async function savedOrFound<Answer, Found>(
   write: Promise<Answer>,
-  find: () => Promise<Found | undefined>,
+  find: (error: unknown) => Promise<Found | undefined>,
 ): Promise<Answer | Found> {
   try {
     return await saved(write);
   } catch (error) {
-    const found = isSignedOut(error) ? undefined : await inTime(find());
+    const found = isSignedOut(error) ? undefined : await inTime(find(error));
     if (found === undefined) throw error;
     return found;
   }
