@@ -78,16 +78,24 @@ test('no hour counts as free while one of the two timetables is unknown', async 
   await expect(cards(page).first()).toHaveAccessibleName(/^Free, /);
 });
 
-test('a class that the partner has moved meanwhile is there for whoever comes back to the page', async ({ app, page }) => {
-  const { data } = app.server;
+test('whoever comes back to the page sees the partner’s classes and picture as they are by now', async ({ app, page }) => {
+  const { accounts, rules } = app.server.data;
+  const su = accounts.find(({ email }) => email === 'su@example.edu')!;
+  const { avatar } = su;
+  su.avatar = '/faces/gone.png';
   await app.open('/partner/schedule', { as: 'lin@example.edu' });
   await tab(page, 'Theirs').click();
   await expect(cards(page).filter({ hasText: '心理楼 302' }).first()).toBeVisible();
+  const face = page.getByRole('button', { name: /Unlink Partner/ }).locator('img');
+  await expect(face).toHaveCount(0);
+
   await page.getByRole('button', { name: 'Partner Schedule Settings' }).click();
   await expect(page.getByRole('textbox', { name: 'Schedule name' })).toBeVisible();
-  data.rules.find(({ room }) => room === '心理楼 302')!.room = '心理楼 511';
+  rules.find(({ room }) => room === '心理楼 302')!.room = '心理楼 511';
+  su.avatar = avatar;
   await page.goBack();
   await expect(cards(page).filter({ hasText: '心理楼 511' }).first()).toBeVisible();
+  await expect(face).toHaveCount(1);
 });
 
 test('the own week waits for what was changed just before', async ({ app }) => {

@@ -40,13 +40,14 @@ export interface UserAvatarProps {
  */
 export function UserAvatar({ avatar, nickname, size = 36 }: UserAvatarProps) {
   const styles = useStyles();
-  const [failed, setFailed] = useState(false);
+  /** The picture that isn't there; another one may be. */
+  const [missing, setMissing] = useState<string>();
   const circle = { width: size, height: size, borderRadius: size / 2 };
 
-  if (avatar && !failed) {
+  if (avatar && avatar !== missing) {
     return (
       <View aria-hidden style={[styles.circle, circle]}>
-        <Image accessibilityLabel="" source={avatar} style={circle} contentFit="cover" onError={() => setFailed(true)} />
+        <Image accessibilityLabel="" source={avatar} style={circle} contentFit="cover" onError={() => setMissing(avatar)} />
       </View>
     );
   }
