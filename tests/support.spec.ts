@@ -108,6 +108,9 @@ test('an answer goes to the ticket that is on the screen, however slow the other
   await page.getByRole('button', { name: 'Send Reply' }).click();
   await app.dialog.getByRole('button').click();
   await expect(page.getByRole('button', { name: 'Ticket closed' })).toBeDisabled();
+  // The words can be taken along into another one.
+  await expect(reply).toHaveValue('One more thing');
+  await expect(reply).toBeEditable();
 });
 
 test('leaving while one form is sent asks about the others', async ({ app, page }) => {

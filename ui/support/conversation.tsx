@@ -109,6 +109,8 @@ function ReplyForm({ ticket, reply: { text, change, sending, send } }: Conversat
   const { t } = useLanguage();
   const styles = useStyles();
   const isClosed = ticket.status === 'closed';
+  // Support may close it while the student is writing: a phone gives nobody the text of a field that stands still.
+  const isStill = isClosed && !text;
 
   return (
     <View style={styles.form}>
@@ -119,10 +121,10 @@ function ReplyForm({ ticket, reply: { text, change, sending, send } }: Conversat
         label={t('feedback.replyInputLabel')}
         placeholder={t('feedback.replyInputPlaceholder')}
         maxLength={5000}
-        editable={!isClosed && !sending}
+        editable={!isStill && !sending}
         value={text}
         onChangeText={change}
-        style={[styles.input, isClosed && styles.pale]}
+        style={[styles.input, isStill && styles.pale]}
       />
       <Button
         title={t(isClosed ? 'feedback.replyClosed' : 'feedback.submitReply')}
