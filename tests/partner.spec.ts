@@ -27,6 +27,9 @@ test('one student makes a code, the other types it in, and both see when they ar
   await other.dialog.getByRole('button').click();
   await tab(other.page, 'Free').click();
   await expect(cards(other.page).first()).toHaveAccessibleName(/^Free, /);
+  // Emil has entered no classes yet: that isn't an offer to meet at any time.
+  await expect(other.page.getByText('Emil: No courses')).toBeVisible();
+  await expect(other.page.getByText(/^Free slots for both/)).toBeHidden();
 
   // Whoever made the code finds the link on closing the sheet. Claire's first class takes the hours of two of Emil's.
   await page.keyboard.press('Escape');

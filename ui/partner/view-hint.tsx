@@ -30,6 +30,12 @@ export function ViewHint({ pair, shown, colors }: { pair: Partner; shown: WeekVi
     );
   }
   if (!isViewKnown(view, pair)) return null;
+  // Whoever hasn't entered their classes yet isn't free all week.
+  if (view !== 'mine' && !pair.theirs.data?.courses.length) {
+    const label = pair.partner?.nickname || t('profile.newUser');
+    const fact = t('common.labelled', { label, value: t('schedule.noSchedule') });
+    return <View style={styles.line}>{sign('information-circle-outline', colors.header.primary, fact)}</View>;
+  }
   if (view === 'free') {
     return <View style={styles.line}>{sign('information-circle-outline', 'success', t('partner.freeHint', { week }))}</View>;
   }
