@@ -98,7 +98,10 @@ test('overwriting replaces courses and term, and keeps the settings, and whateve
   const winter = [{ node: 1, startTime: '08:30', endTime: '09:15' }];
   const unread = { ...received, scheduleConfig: { note: '未安排时间：社会实践' } };
   await overwrite({ received: unread, template: { _id: 'a', name: '冬季作息', nodes: winter } });
-  expect(await load(oldTable)).toMatchObject({ timeNodes: winter, scheduleConfig: { note: '未安排时间：社会实践' } });
+  const note = '带实验服\n未安排时间：社会实践';
+  expect(await load(oldTable)).toMatchObject({ timeNodes: winter, scheduleConfig: { note } });
+  await overwrite({ received: unread });
+  expect((await load(oldTable)).scheduleConfig.note).toBe(note);
 });
 
 test('a start of term that still waited for the server gives way to that of the import', async () => {

@@ -51,13 +51,21 @@ function settingsOfNewTable(
   });
 }
 
-/** The target keeps its settings, but for a note that the import brings and, once a template is chosen, its period times. */
-function changesOfTarget(timetable: StandardImport, hasTemplate: boolean): TableConfig {
+/**
+ * The target keeps its settings, but for its period times once a template is chosen. What the import has to say, as of a
+ * course without a time, stands below the student's own note.
+ */
+function changesOfTarget(timetable: StandardImport, target: TableConfig, hasTemplate: boolean): TableConfig {
   const { scheduleConfig, timeNodes } = timetable;
   const { note, showTableNote } = scheduleConfig ?? {};
+  const own = target.note ?? '';
+  const news = note?.split('\n').filter((line) => !own.includes(line));
   return {
     ...daysWithClasses(timetable),
-    ...(note && { note, ...(typeof showTableNote === 'boolean' && { showTableNote }) }),
+    ...(news?.length && {
+      note: [own, ...news].filter(Boolean).join('\n'),
+      ...(typeof showTableNote === 'boolean' && { showTableNote }),
+    }),
     ...(hasTemplate && { timeNodes: timeNodes ?? [] }),
   };
 }
@@ -73,7 +81,7 @@ export async function saveImport(preview: Preview, saveType: ImportSaveType, onc
   const fields = { ...preview.fields, tableName: target ? preview.fields.tableName.trim() : name };
   const shown = target ? null : await readShownSettings();
   const settings = settingsOfNewTable(shown, timetable, fields);
-  const changes = changesOfTarget(timetable, template !== undefined);
+  const changes = changesOfTarget(timetable, target?.at === 'loaded' ? target.config : {}, template !== undefined);
   const courseData = { ...timetable, scheduleConfig: settings };
   const token = await tokenManager.getToken();
 
