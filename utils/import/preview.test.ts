@@ -81,6 +81,16 @@ test('a class with clock times of its own takes the periods of the table that it
   expect(first).toMatchObject({ startNode: 6, step: 3 });
 });
 
+test.each([
+  ['高等数学(上)', '高等数学（上） ', '带计算器'],
+  ['Linear algebra', 'LINEAR ALGEBRA', '带计算器'],
+  ['大学物理(1)', '大学物理(2)', undefined],
+])('of “%s”, “%s” has the note %s', (courseName, name, note) => {
+  const courses = [{ _id: 'a', courseName, note: '带计算器' }];
+  const preview = overwriteLoaded(openPreview({ fullData: { courses: [{ name }] } }), 'old', { table: {}, courses }, thursday);
+  expect(settleImport(preview).timetable.courseList![0].note).toBe(note);
+});
+
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
 const overwrite = (preview: ReturnType<typeof open>, today = new Date(2025, 5, 28)) =>
   overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }, today).fields;

@@ -76,16 +76,22 @@ export function settleImport({ received, removal, template, target }: Preview) {
   return { timetable: withTimes(asTheStudentKeptThem(data, target.courses), times), affectedSchedules };
 }
 
+/** A school writes one and the same name with other brackets, spaces or capitals the next time. */
+const plainName = (name = '') => name.normalize('NFKC').replace(/\s/g, '').toLowerCase();
+
 /** A course that was there before keeps its colour, and the note and credits that the school's page doesn't know. */
-const asTheStudentKeptThem = (timetable: StandardImport, before: Course[]): StandardImport => ({
-  ...timetable,
-  courseList: coursesOf(timetable).map((course) => {
-    const known = before.find(({ courseName }) => courseName === (course.courseName || course.name));
-    if (!known) return course;
-    const { color, note, credit } = known;
-    return { ...course, color: color || course.color, note: course.note || note, credit: course.credit || credit };
-  }),
-});
+function asTheStudentKeptThem(timetable: StandardImport, before: Course[]): StandardImport {
+  const names = before.map(({ courseName }) => plainName(courseName));
+  return {
+    ...timetable,
+    courseList: coursesOf(timetable).map((course) => {
+      const known = before[names.indexOf(plainName(course.courseName || course.name))];
+      if (!known) return course;
+      const { color, note, credit } = known;
+      return { ...course, color: color || course.color, note: course.note || note, credit: course.credit || credit };
+    }),
+  };
+}
 
 const withTimes = (timetable: StandardImport, timeNodes: TimeNode[]): StandardImport => ({
   ...timetable,
