@@ -351,6 +351,11 @@ test('an import takes the place of an older timetable', async ({ app, page }) =>
   await button(page, 'Save').click();
   await expect(app.dialog).toContainText('“辅修经济学”');
   await app.dialog.getByRole('button', { name: 'Overwrite' }).click();
+  await expect(app.dialog).toContainText('Schedule imported successfully');
+  // The line breaks while the student still reads that.
+  const { _id } = tablesOf(app).find(({ tableName }) => tableName === '辅修经济学')!;
+  await expect.poll(() => app.stored(`scheduleData_${_id}`)).toContain('操作系统');
+  app.server.faults.add({ path: '/api', breakOffAfter: 0 });
   await app.dialog.getByRole('button', { name: 'Confirm' }).click();
   await expect(card(page, '操作系统')).toBeInViewport();
   await expect(card(page, '微观经济学')).toHaveCount(0);

@@ -10,6 +10,7 @@ import {
   pickDisplaySettings,
   resolveOtherWeekCourseDisplayMode,
 } from '@/utils/timetable/display-settings';
+import { loadTimetable } from '@/utils/timetable/loading';
 import { getId } from '@/utils/timetable/rows';
 import { saveSettings, settleSettings } from '@/utils/timetable/unsent';
 import { weekendWith } from '@/utils/timetable/weekend';
@@ -152,4 +153,6 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   const isChosen = !isNew && settings.enablePushReminder != null;
   if (!isChosen) await saveSettings(tableId, { ...(isNew && pickConfigSyncData(settings)), enablePushReminder: true });
   void preferOnlyClasses(tableId);
+  // The line may break before the student turns to the timetable.
+  void loadTimetable(tableId).catch((error) => console.warn('The imported classes aren’t on this phone yet:', error));
 }
