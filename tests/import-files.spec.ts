@@ -109,6 +109,18 @@ test('an import above a form with unsaved changes leads back to it', async ({ ap
   await expect(field).toHaveValue('Not sent yet');
 });
 
+test('whoever has classes reads, before a changed plan becomes one more timetable, that the old one goes on reminding', async ({ app, page }) => {
+  await app.open('/schedule', { as: 'lin@example.edu' });
+  await expect(page.locator('[data-testid=course-card]').first()).toBeVisible();
+  await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-import-excel')));
+  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+  await button(page, 'Start Import').click();
+  const hint = page.getByText('Choose “Overwrite Schedule”, or the old schedule’s reminders');
+  await expect(hint).toBeVisible();
+  await page.getByRole('radio', { name: 'Overwrite Schedule' }).click();
+  await expect(hint).toBeHidden();
+});
+
 /** Answers with what lets the server save; until then the student is at the timetable. */
 async function leaveWhileSaving(app: App, page: Page) {
   const store = { 'tour_completed_schedule-first-enter-v2': 'true' };

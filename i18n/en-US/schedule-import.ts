@@ -41,6 +41,8 @@ export const scheduleImport = {
   createImportMode: 'Create New',
   overwriteImportMode: 'Overwrite Schedule',
   createImportModeDesc: 'Create a new schedule and keep your existing schedules.',
+  createImportModeHint:
+    'Has your school changed your classes? Choose “{mode}”, or the old schedule’s reminders keep coming.',
   overwriteImportModeDesc:
     'Replace the target courses and adjustments, using the imported semester, start date, and maximum week. Other settings are kept.',
   overwriteTarget: 'Target Schedule',

@@ -43,6 +43,8 @@ export const scheduleImport = {
   createImportMode: 'Crear nuevo',
   overwriteImportMode: 'Sobrescribir',
   createImportModeDesc: 'Crea un horario nuevo y conserva los que ya tienes.',
+  createImportModeHint:
+    '¿Tu universidad ha cambiado el horario? Elige «{mode}»; si no, seguirás recibiendo los recordatorios del antiguo.',
   overwriteImportModeDesc:
     'Sustituye las asignaturas y los cambios del horario de destino, con el semestre, la fecha de inicio y la última semana importados. El resto de los ajustes se conserva.',
   overwriteTarget: 'Horario de destino',

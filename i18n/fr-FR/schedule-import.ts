@@ -43,6 +43,8 @@ export const scheduleImport = {
   createImportMode: 'Create New',
   overwriteImportMode: 'Overwrite Schedule',
   createImportModeDesc: 'Create a new schedule and keep your existing schedules.',
+  createImportModeHint:
+    "Votre établissement a changé les horaires ? Choisissez « {mode} », sinon les rappels de l'ancien emploi du temps continueront.",
   overwriteImportModeDesc: "Remplace les cours et les changements de l'emploi du temps choisi, et reprend le semestre, la date de début et la dernière semaine de l'import. Les autres paramètres sont conservés.",
   overwriteTarget: 'Target Schedule',
   overwriteTargetPickerTitle: 'Select a Schedule',

@@ -43,6 +43,7 @@ export const scheduleImport = {
   createImportMode: '新規作成',
   overwriteImportMode: '時間割を上書き',
   createImportModeDesc: '新しい時間割を作成し、今ある時間割はそのまま残します。',
+  createImportModeHint: '学校の時間割が変わったときは「{mode}」を選んでください。そうしないと、古い時間割の通知も届き続けます。',
   overwriteImportModeDesc:
     '対象の時間割の授業と振替を置き換え、インポートした学期、学期開始日、最終週を使います。ほかの設定は変わりません。',
   overwriteTarget: '対象の時間割',

@@ -43,6 +43,7 @@ export const scheduleImport = {
   createImportMode: '새로 만들기',
   overwriteImportMode: '덮어쓰기',
   createImportModeDesc: '기존 시간표를 그대로 두고 새 시간표를 만듭니다.',
+  createImportModeHint: '학교 시간표가 바뀌었다면 "{mode}"를 선택하세요. 그러지 않으면 기존 시간표의 알림도 계속 옵니다.',
   overwriteImportModeDesc:
     '대상 시간표의 과목과 이동 기록을 바꾸고 가져온 학기, 개강일, 마지막 주를 사용합니다. 다른 설정은 유지됩니다.',
   overwriteTarget: '대상 시간표',

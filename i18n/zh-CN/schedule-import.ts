@@ -43,6 +43,7 @@ export const scheduleImport = {
   createImportMode: '新建课表',
   overwriteImportMode: '覆盖课表',
   createImportModeDesc: '新建一张课表，保留现有的所有课表。',
+  createImportModeHint: '学校调整了课程安排？请选择“{mode}”，否则旧课表还会继续提醒。',
   overwriteImportModeDesc: '替换目标课表的课程和调课记录，并使用导入的学期、开学日期和结束周。其他设置保持不变。',
   overwriteTarget: '目标课表',
   overwriteTargetPickerTitle: '选择课表',

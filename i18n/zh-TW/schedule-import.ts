@@ -43,6 +43,7 @@ export const scheduleImport = {
   createImportMode: '新增課表',
   overwriteImportMode: '取代課表',
   createImportModeDesc: '新增一份課表，保留現有的所有課表。',
+  createImportModeHint: '學校調整了課程安排？請選擇「{mode}」，否則舊課表還會繼續提醒。',
   overwriteImportModeDesc: '取代目標課表的課程和調課紀錄，並使用匯入的學期、開學日和結束週。其他設定維持不變。',
   overwriteTarget: '目標課表',
   overwriteTargetPickerTitle: '選擇課表',

@@ -16,6 +16,7 @@ import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/impo
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
 import { tellFailure } from '@/utils/shell/tell-failure';
+import { useCurrentTable } from '@/utils/timetable/current-table';
 import { detailOf, nameAmong } from '@/utils/timetable/table-list';
 import type { CardProps } from './card';
 
@@ -32,6 +33,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
+  const hasClasses = useCurrentTable(({ courses }) => courses.length > 0);
   const [runs] = useState(createRuns);
   useEffect(() => runs.stop, [runs]);
   /** The last table chosen to be overwritten. */
@@ -104,6 +106,11 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
         <Text variant="secondary">
           {t(target ? 'schedule.import.overwriteImportModeDesc' : 'schedule.import.createImportModeDesc')}
         </Text>
+        {mayOverwrite && !target && hasClasses && (
+          <Text variant="secondary">
+            {t('schedule.import.createImportModeHint', { mode: t('schedule.import.overwriteImportMode') })}
+          </Text>
+        )}
       </View>
       {target && (
         <ValueRow
