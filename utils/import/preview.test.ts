@@ -91,6 +91,26 @@ test.each([
   expect(settleImport(preview).timetable.courseList![0].note).toBe(note);
 });
 
+const day = (hours: string[]) => hours.map((hour, at) => ({ node: at + 1, startTime: `${hour}:00`, endTime: `${hour}:45` }));
+const withNoon = day(['08', '09', '10', '11', '12', '13', '14', '15']);
+const withoutNoon = day(['08', '09', '10', '11', '14', '15']);
+
+const withSeconds = withNoon.map((one) => ({ ...one, startTime: `${one.startTime}:00`, endTime: `${one.endTime}:00` }));
+
+test.each([
+  ['14:00', 'a table without noon', 7, withNoon, withoutNoon, false, { startNode: 5 }],
+  ['14:00', 'a table with noon, which the student takes out of the import alone', 7, withNoon, withNoon, true, {}],
+  ['14:00', 'a table with hours of its own', 7, withNoon, day(['07', '08', '09', '10', '11', '12', '13', '16']), false, {}],
+  ['08:00', 'a table whose hours, as the school’s, can’t be read', 1, withSeconds, [...withSeconds, ...withSeconds], false, {}],
+  ['12:00', 'a table without noon', 5, withNoon, withoutNoon, false, { ownTime: true, startTime: '12:00', endTime: '13:45' }],
+])('a class of %s goes into %s at the same time', (_time, _table, startNode, own, timeNodes, enabled, expected) => {
+  const meeting = { id: 1, day: 1, startNode, step: 2, startWeek: 1, endWeek: 16, type: 0 as const };
+  const fullData = { courseList: [{ id: 1 }], courseSchedules: [meeting], scheduleConfig: { timeNodes: own } };
+  const preview = { ...openPreview({ fullData }), removal: { enabled, nodes: [5, 6] } };
+  const loaded = overwriteLoaded(preview, 'old', { table: {}, config: { timeNodes } }, thursday);
+  expect(settleImport(loaded).timetable.courseSchedules).toEqual([{ ...meeting, ...expected }]);
+});
+
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
 const overwrite = (preview: ReturnType<typeof open>, today = new Date(2025, 5, 28)) =>
   overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }, today).fields;

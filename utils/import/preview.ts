@@ -93,20 +93,51 @@ function asTheStudentKeptThem(timetable: StandardImport, before: Course[]): Stan
   };
 }
 
-const withTimes = (timetable: StandardImport, timeNodes: TimeNode[]): StandardImport => ({
-  ...timetable,
-  timeNodes,
-  scheduleConfig: { ...timetable.scheduleConfig, timeNodes },
-  [meetingsField(timetable)]: meetingsOf(timetable).map((meeting) => inPeriods(meeting, timeNodes)),
-});
-
-/** The source counts a class with clock times of its own by its own rows, which the table doesn't have. */
-function inPeriods(meeting: ImportCourseSchedule, timeNodes: TimeNode[]): ImportCourseSchedule {
-  const [start, end] = [clockMinutes(meeting.startTime), clockMinutes(meeting.endTime)];
+function withTimes(timetable: StandardImport, timeNodes: TimeNode[]): StandardImport {
+  const { scheduleConfig } = timetable;
+  const own = [timetable.timeNodes, scheduleConfig?.timeNodes].find((nodes) => nodes?.length) ?? [];
   // A table without periods of its own is drawn with the usual ones.
-  const taken = chooseTimeNodes(timeNodes).filter(
-    ({ startTime, endTime }) => clockMinutes(startTime) < end && clockMinutes(endTime) > start,
-  );
+  const periods = chooseTimeNodes(timeNodes);
+  const places = findPeriods(own, periods);
+  return {
+    ...timetable,
+    timeNodes,
+    scheduleConfig: { ...scheduleConfig, timeNodes },
+    [meetingsField(timetable)]: meetingsOf(timetable).map((meeting) =>
+      byClock(meeting.ownTime ? meeting : inPeriods(meeting, own, places), periods),
+    ),
+  };
+}
+
+const isSameTime = (one: TimeNode, other: TimeNode) =>
+  clockMinutes(one.startTime) === clockMinutes(other.startTime) && clockMinutes(one.endTime) === clockMinutes(other.endTime);
+
+/**
+ * Where the periods of one day stand in another, by their numbers. It tells only of a day that has some more of them or
+ * fewer, as those at noon: other hours are the table's own.
+ */
+function findPeriods(own: TimeNode[], others: TimeNode[]): Map<number, number> {
+  const found = own.flatMap((one) => {
+    const same = others.find((other) => isSameTime(one, other));
+    return same ? [[Number(one.node), Number(same.node)] as const] : [];
+  });
+  return new Map(found.length === Math.min(own.length, others.length) ? found : []);
+}
+
+/** The source counts its classes by its own rows, and the table may have others. In a period that it lacks, a class keeps its hours. */
+function inPeriods(meeting: ImportCourseSchedule, own: TimeNode[], places: Map<number, number>): ImportCourseSchedule {
+  const nodes = [0, Number(meeting.step) - 1].map((more) => Number(meeting.startNode) + more);
+  const [startNode, last] = nodes.map((node) => places.get(node));
+  if (startNode && last) return { ...meeting, startNode, step: last - startNode + 1 };
+  const [from, to] = nodes.map((node) => own.find((one) => Number(one.node) === node));
+  if (!places.size || !from || !to) return meeting;
+  return { ...meeting, ownTime: true, startTime: from.startTime, endTime: to.endTime };
+}
+
+/** A class with clock times of its own stands in the periods that these touch. */
+function byClock(meeting: ImportCourseSchedule, periods: TimeNode[]): ImportCourseSchedule {
+  const [start, end] = [clockMinutes(meeting.startTime), clockMinutes(meeting.endTime)];
+  const taken = periods.filter(({ startTime, endTime }) => clockMinutes(startTime) < end && clockMinutes(endTime) > start);
   return meeting.ownTime && taken.length ? { ...meeting, startNode: taken[0].node, step: taken.length } : meeting;
 }
 
