@@ -22,4 +22,7 @@ test('reminders follow the timetable, its moved classes and what the student cho
   expect(planned().join()).toContain('微观经济学');
   data.configs[own._id].enableReminder = false;
   expect(planned().every((push) => push.includes('21:15'))).toBe(true);
+  // Its courses were entered for more weeks than the term has.
+  own.maxWeek = 8;
+  expect(planned().join()).not.toContain('程序设计基础');
 });

@@ -40,7 +40,10 @@ function classesOn(data: Data, table: StoredTable, day: Date) {
   const courses = convertCoursesData(toCourseEntries(records, table));
   const { timeNodes } = configOf(data, table._id);
   const rows = parseTimeNodesToSlots(timeNodes?.length ? timeNodes : getDefaultTimeNodes(), courses);
-  return getTodayCourses(courses, rows, computeWeekForSpecificDate(toDateText(day), table), day);
+  const week = computeWeekForSpecificDate(toDateText(day), table);
+  // A course may be entered for more weeks than the term has; only a class that was moved there takes place after it.
+  const isOver = week > (table.maxWeek ?? week);
+  return getTodayCourses(courses, rows, week, day).filter(({ course }) => !isOver || course.specificDate);
 }
 
 /** Everything from now until tomorrow night, by the choices that the app last sent. */
