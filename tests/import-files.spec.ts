@@ -92,6 +92,21 @@ test('period times of the school that arrive while the student is asked for the 
   expect(configs[made._id].timeNodes).toHaveLength(11);
 });
 
+test('a term that is imported before it begins asks for its first day', async ({ app, page }) => {
+  await app.open('/schedule-import-excel', { as: 'emil@example.edu' });
+  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+  await button(page, 'Start Import').click();
+  await button(page, 'Save').click();
+  await page.getByRole('spinbutton', { name: 'Current Week' }).press('ArrowUp');
+  await button(page, 'Confirm').click();
+  await page.getByRole('spinbutton', { name: 'Year' }).press('ArrowDown');
+  // The card before it is still leaving.
+  await button(page, 'Confirm').last().click();
+  await expect(app.dialog).toContainText('Schedule imported successfully');
+  const { startDate } = app.server.data.tables.at(-1)!;
+  expect(startDate).toContain(String(new Date().getFullYear() + 1));
+});
+
 test('an import above a form with unsaved changes leads back to it', async ({ app, page }) => {
   await app.open('/community-compose', { as: 'lin@example.edu' });
   const field = page.getByRole('textbox', { name: 'What would you like to share?' });

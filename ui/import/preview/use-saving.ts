@@ -6,7 +6,7 @@ import { Alert, confirm, toastSuccess } from '@/utils/dialogs';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { beginForAccount, isSignedOut } from '@/utils/http/session';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
-import { chooseCurrentWeek, type Preview } from '@/utils/import/preview';
+import { chooseCurrentWeek, pickStartDate, type Preview } from '@/utils/import/preview';
 import { coursesOf } from '@/utils/import/standard-import';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { backToFormOr } from '@/utils/shell/leave-question';
@@ -23,7 +23,7 @@ interface Saving {
   save: (settled: Preview) => Promise<number>;
   tables: readonly TableListItem[] | undefined;
   /** Without a start date the table would stay in week 1 for ever. */
-  askWeek: () => Promise<number | undefined>;
+  askWeek: () => Promise<number | Date | undefined>;
   /** Opens the preview again when it was left before the save failed. */
   reopen: (preview: Preview) => void;
 }
@@ -62,9 +62,12 @@ export function useSaving({ preview, change, save, tables, askWeek, reopen }: Sa
     }
     let settled = preview;
     if (!fields.startDate) {
-      const week = await askWeek();
-      if (!week) return undefined;
-      settled = chooseCurrentWeek(latest.current, week, new Date());
+      const answer = await askWeek();
+      if (!answer) return undefined;
+      settled =
+        typeof answer === 'number'
+          ? chooseCurrentWeek(latest.current, answer, new Date())
+          : pickStartDate(latest.current, answer);
       change(settled);
     }
     if (!target) return settled;
