@@ -10,7 +10,7 @@ import { initAnalytics, trackEvent } from '@/utils/shell/analytics';
 import { initSentry } from '@/utils/shell/crash-reports';
 import { useLeftFormsAgain } from '@/utils/shell/left-forms';
 import { checkForUpdates } from '@/utils/shell/updates';
-import { catchUp } from '@/utils/timetable/current-table-loading';
+import { catchUp, keepUp } from '@/utils/timetable/current-table-loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { syncCurrentTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { PhoneNotifications } from './phone-notifications';
@@ -65,7 +65,7 @@ function SetupCatchingUp() {
   useEffect(() => void reopenCutOff(), []);
   useEffect(() => {
     void sendUnsent();
-    const timer = setInterval(catchUp, 30_000);
+    const timer = setInterval(() => AppState.currentState === 'active' && keepUp(), 30_000);
     globalThis.addEventListener?.('online', catchUp);
     return () => {
       clearInterval(timer);

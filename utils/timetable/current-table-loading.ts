@@ -157,17 +157,33 @@ export async function checkRefreshFlag(): Promise<void> {
   await loadScheduleFromServer();
 }
 
+/** Since when the app waits for an answer, and when it last asked for one. */
+let waitsSince = 0;
+let triedAt = 0;
+/** A phone doesn't tell the app that its line is back. */
+const LONGEST_PAUSE = 2 * 60_000;
+
 /**
- * At each start, return to the app and reconnection: what waits for the server is sent, and what it didn't answer, or said
- * long ago, is asked again.
+ * Called now and then while the student looks at the app: what waits for the server is sent, and what it didn't answer, or
+ * said long ago, is asked again. Without an answer the app waits as long again as it has waited already.
  */
-export async function catchUp(): Promise<void> {
-  await sendUnsent();
+export async function keepUp(): Promise<void> {
+  const now = performance.now();
+  if (now - triedAt < Math.min(triedAt - waitsSince, LONGEST_PAUSE)) return;
+  triedAt = now;
+  const isSent = await sendUnsent();
   const { problem, changes } = currentTable.get();
   if (problem === 'unreachable' || (!problem && Math.abs(Date.now() - askedAt) > FRESH_FOR)) {
     currentTable.set({ changes: changes + 1 });
     await loadScheduleFromServer();
   }
+  if (isSent && currentTable.get().problem !== 'unreachable') waitsSince = now;
+}
+
+/** The same at once, at each start, return to the app and reconnection. */
+export function catchUp(): Promise<void> {
+  waitsSince = performance.now();
+  return keepUp();
 }
 
 /** After a change that only the server knows yet. */
