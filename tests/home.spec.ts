@@ -75,7 +75,8 @@ test('an app left open overnight greets with the new day, and with what another 
   await expect(day(page, 'Wednesday, October 28')).toBeChecked();
   await expect(classes(page).first()).toContainText('大学物理');
 
-  // Who comes back to the app finds the weather of now.
+  // Who comes back to the app later finds the weather of now.
+  await page.clock.fastForward('16:00');
   const weather = page.waitForRequest(/v1\/forecast/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await weather;

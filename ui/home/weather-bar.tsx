@@ -1,4 +1,4 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useReducer, useRef, useState } from 'react';
 import { AppState, Linking, Platform, useWindowDimensions, View, type TextStyle } from 'react-native';
 import { hasShortWords } from '@/i18n/writing';
 import { Icon } from '@/ui/controls/icon';
@@ -136,21 +136,30 @@ function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer
   };
 }
 
-/** Asked anew for another place, on a new day, when the page is pulled down and whenever the student comes back to the app. */
+/** The services themselves have nothing newer before. */
+const WEATHER_LASTS = 15 * 60_000;
+
+/** Asked anew for another place, on a new day, when the page is pulled down and when the student comes back to the app later. */
 function useWeather(place: WeatherLocation | undefined) {
   const { currentLanguage } = useLanguage();
   const today = useCurrentTable((current) => current.today);
   const pulls = useHome((home) => home.pulls);
   const [returns, countReturn] = useReducer((count: number) => count + 1, 0);
   const [said, setSaid] = useState<Said<WeatherSnapshot>>();
+  const answeredAt = useRef(0);
   useEffect(() => {
-    const watch = AppState.addEventListener('change', (state) => state === 'active' && countReturn());
+    const watch = AppState.addEventListener('change', (state) => {
+      if (state === 'active' && Math.abs(Date.now() - answeredAt.current) > WEATHER_LASTS) countReturn();
+    });
     return () => watch.remove();
   }, []);
   useEffect(() => {
     return askAfterPaint(
       () => (place ? getWeatherByCoordinates(place) : getWeatherByIp(currentLanguage)),
-      (answer) => setSaid(hear(answer, today)),
+      (answer) => {
+        if (answer) answeredAt.current = Date.now();
+        setSaid(hear(answer, today));
+      },
     );
   }, [place, currentLanguage, today, pulls, returns]);
   return { answer: said?.answer, isAwaited: !said };
