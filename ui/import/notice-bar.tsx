@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import Animated, {
@@ -49,13 +50,13 @@ export function NoticeBar({ screen }: { screen: WebImport }) {
 const GAP = 24;
 const POINTS_PER_SECOND = 40;
 
-/** Moves only when the text is too long for its place, and the student doesn't mind moving things. */
+/** Moves only in front, when the text is too long for its place and the student doesn't mind moving things. */
 function Marquee({ text }: { text: string }) {
   const styles = useStyles();
   const isStill = useReducedMotion();
   const [room, setRoom] = useState(0);
   const [length, setLength] = useState(0);
-  const moves = !isStill && room > 0 && length > room;
+  const moves = useIsFocused() && !isStill && room > 0 && length > room;
   const offset = useSharedValue(0);
 
   useEffect(() => {
