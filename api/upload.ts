@@ -1,5 +1,5 @@
 import { translate } from '@/i18n/lookup';
-import { putFile } from '@/utils/files/local-files';
+import { deleteFile, putFile } from '@/utils/files/local-files';
 import { fileNameFromUri } from '@/utils/files/open-files';
 import { redraw } from '@/utils/files/redraw';
 import { getRequestErrorMessage, request } from '@/utils/http/request';
@@ -36,16 +36,17 @@ export async function uploadFileDirectly(
   ext?: string,
   ensureSameAccount = beginForAccount(),
 ): Promise<UploadResult> {
+  let drawn: string | undefined;
   try {
     const extension = ext?.toLowerCase() || getFileExtension({ uri });
     // A camera also writes into a photo where it was taken. Whoever sees it in the app gets the picture alone.
-    const file = /^jpe?g$/.test(extension) ? await redraw(uri) : uri;
+    if (/^jpe?g$/.test(extension)) drawn = await redraw(uri);
     ensureSameAccount();
     const reply = await uploadApi.getPutSign(type, extension);
     if (!reply.success || !reply.data?.fileUrl) {
       throw new RequestError(serverWords(reply) ?? translate('errors.uploadNotStarted'), { data: reply });
     }
-    const { status, body } = await putSignedFile(file, reply.data);
+    const { status, body } = await putSignedFile(drawn ?? uri, reply.data);
     if (status < 200 || status >= 300) {
       throw new Error(translate('errors.uploadRefused', { status, reason: body.slice(0, 200) }));
     }
@@ -54,6 +55,16 @@ export async function uploadFileDirectly(
   } catch (error) {
     console.error('A file could not be uploaded:', error);
     return { success: false, message: getRequestErrorMessage(error, translate('feedback.uploadFailed')), error };
+  } finally {
+    if (drawn) discard(drawn);
+  }
+}
+
+function discard(file: string) {
+  try {
+    deleteFile(file);
+  } catch (error) {
+    console.warn('The copy of a photo is still on the phone:', error);
   }
 }
 
