@@ -27,7 +27,7 @@ test('a student corrects name and current week; without a connection they hold h
   expect(app.server.data.configs[table._id]).toMatchObject({ showSun: false, showLunchBreak: true });
 });
 
-test('the settings of a table that this phone never showed are read before they are changed', async ({ app, page }) => {
+test('the settings of another table than the shown one are read before they are changed, each time', async ({ app, page }) => {
   const [, second] = app.server.data.tables;
   const { tableName, startDate } = second;
   app.server.faults.add({ path: '/api/schedule/full', times: 1, status: 503 });
@@ -45,4 +45,8 @@ test('the settings of a table that this phone never showed are read before they 
   await expect(app.dialog).toContainText('Saved successfully');
   expect(second).toMatchObject({ tableName, startDate, semester: 'Changed elsewhere' });
   expect(app.server.data.configs[second._id].showTeacher).toBe(true);
+
+  second.tableName = 'Renamed elsewhere';
+  await app.open(`/schedule-settings?tableId=${second._id}`);
+  await expect(page.getByRole('textbox', { name: 'Schedule Name' })).toHaveValue(second.tableName);
 });

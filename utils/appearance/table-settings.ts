@@ -2,13 +2,14 @@ import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api
 import { translate } from '@/i18n/lookup';
 import type { ScheduleViewConfig, TableDetails } from '@/utils/schedule-storage';
 import { isClockTime } from '@/utils/timetable/breaks';
+import { currentTable } from '@/utils/timetable/current-table';
 import {
   DEFAULT_SCHEDULE_DISPLAY_SETTINGS as USUAL,
   normalizeUserSettings,
   pickDisplaySettings,
   type DisplaySettings,
 } from '@/utils/timetable/display-settings';
-import { findOrCreateCurrentTableId, findTimetable, withValues } from '@/utils/timetable/loading';
+import { findNewestTimetable, findOrCreateCurrentTableId, findTimetable, withValues } from '@/utils/timetable/loading';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { DEFAULT_WEEK_STARTS_ON } from '@/utils/timetable/weeks';
 
@@ -26,11 +27,12 @@ export interface TableSettings {
 /** A background that waits for the student to save, by its kind. */
 export type PendingBackgrounds = Partial<Record<PendingBackgroundMedia['mediaType'], PendingBackgroundMedia>>;
 
-/** The table as the phone knows it; one that it never showed is fetched, since saving would wipe what nobody has read. */
+/** The shown table as the phone knows it. Another one is fetched: what was changed elsewhere since would be saved over. */
 export async function loadTableSettings(givenId?: string): Promise<TableSettings> {
   const tableId = givenId || (await findOrCreateCurrentTableId().catch(offerSchool));
   if (!tableId) throw new Error(translate('schedule.settings.getDefaultTableIdFailed'));
-  const timetable = await findTimetable(tableId);
+  const isShown = currentTable.get().tableId === tableId;
+  const timetable = await (isShown ? findTimetable : findNewestTimetable)(tableId);
   if (!timetable) throw new Error(translate('schedule.tableIdNotFound'));
   const config = timetable.scheduleConfig;
   return { tableId, details: detailsOf(config), look: lookOf(config) };

@@ -1,5 +1,6 @@
 import { getTableList, scheduleApi, type FullSchedule } from '@/api/schedule';
 import { translate } from '@/i18n/lookup';
+import { PATIENCE } from '@/utils/http/config';
 import { RequestError, tokenManager, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import {
@@ -86,6 +87,17 @@ export async function loadTimetable(tableId: string, options: LoadOptions = {}):
 /** As this phone knows the table, or else the server. */
 export const findTimetable = async (tableId: string, options?: LoadOptions): Promise<Timetable | null> =>
   (await readTimetable(tableId)) ?? (await loadTimetable(tableId, options));
+
+/** The same the other way round: what this phone knows of a table that it doesn't show may be weeks old. */
+export async function findNewestTimetable(tableId: string): Promise<Timetable | null> {
+  try {
+    return await loadTimetable(tableId, { timeout: PATIENCE });
+  } catch (error) {
+    const copy = await readTimetable(tableId);
+    if (!copy) throw error;
+    return copy;
+  }
+}
 
 /** `null` when the table is gone. A refusal doesn't prove that, and a page of the Wi-Fi's even less: the list does. */
 async function askForTable(tableId: string, options: RequestOptions): Promise<FullSchedule | null> {
