@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import { plannedPushes } from '@/server/pages/pushes';
+import { getThisWeekMonday, getWeekStartDate, toDateText } from '@/utils/timetable/weeks';
 import { createMoment, expect, test } from './app';
 
 const LIN = { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } };
@@ -268,4 +270,27 @@ test('an app that stays open shows each new week, also after a look at another o
   await expect(page.getByRole('button', { name: 'Back to Current Week' })).toBeHidden();
   await page.clock.fastForward(7 * DAY);
   await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 3}`);
+});
+
+test('a term that is added while the last one runs reminds from its first day, and others see it then, too', async ({ app, page }) => {
+  const { data } = app.server;
+  const lin = data.accounts.find(({ email }) => email === LIN.as)!;
+  const own = () => data.tables.filter(({ accountId }) => accountId === lin._id);
+  await page.clock.install();
+  await app.open('/schedule', LIN);
+  await openTables(page);
+  await page.getByRole('button', { name: 'New Schedule' }).click();
+  await expect(page.getByText('No courses')).toBeVisible();
+
+  // Today lies in the ninth of eighteen weeks; a minor's began a week later.
+  const next = own().at(-1)!;
+  const monday = getWeekStartDate(12, getThisWeekMonday());
+  Object.assign(next, { startDate: toDateText(monday), maxWeek: 18 });
+  const { _id: courseId } = data.courses.find(({ courseName }) => courseName === '大学物理')!;
+  data.courses.push({ ...data.courses[0], _id: 'botany', tableId: next._id, courseName: '植物学' });
+  data.rules.push({ ...data.rules.find((one) => one.courseId === courseId)!, _id: 'rule', courseId: 'botany', tableId: next._id, day: 1 });
+  await page.clock.fastForward(monday.getTime() - Date.now());
+  await expect(card(page, '植物学')).toBeInViewport();
+  await expect.poll(() => own()[0].tableName).toBe(next.tableName);
+  expect(plannedPushes(data, lin, monday).map(({ title }) => title)).toContainEqual(expect.stringContaining('植物学'));
 });

@@ -6,6 +6,7 @@ import { startScheduleLiveActivity } from '@/utils/notifications/live-activity';
 import { scheduleIdleTask } from '@/utils/shell/idle';
 import { currentTable, getMaxWeek, useCurrentTable } from '@/utils/timetable/current-table';
 import { checkRefreshFlag } from '@/utils/timetable/current-table-loading';
+import { preferShown } from '@/utils/timetable/default-table';
 import { buildPayloadFromBundle, syncTimetableWidget } from '@/utils/timetable-widget';
 import { useClock } from './use-clock';
 
@@ -26,9 +27,20 @@ const refresh = () => void checkRefreshFlag().catch((error) => console.warn('检
 /** Stands once for all tabs: tells the current table the time, and hands it to the phone. */
 export function TableUpkeep() {
   useClock(currentTable.set);
+  useTermOfToday();
   useWidgetSync();
   useLiveStatus();
   return null;
+}
+
+/** A partner and another phone see the new term as soon as the student does. */
+function useTermOfToday() {
+  const today = useCurrentTable((current) => current.today);
+  const tableId = useCurrentTable((current) => current.tableId);
+  const isLoaded = useCurrentTable(({ isKnown, problem }) => isKnown && !problem);
+  useEffect(() => {
+    if (isLoaded && tableId) return scheduleIdleTask(() => void preferShown(tableId)).cancel;
+  }, [today, tableId, isLoaded]);
 }
 
 /** The home-screen widgets show the same table. */

@@ -6,7 +6,7 @@ import { tokenManager } from '@/utils/http/request';
 import { openPreview } from '@/utils/import/preview';
 import { saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
-import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/default-table';
+import { inOrder, orderTables, preferOnlyClasses, preferShown } from '@/utils/timetable/default-table';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
@@ -147,6 +147,26 @@ test('a new term takes the first place from one that is over, with the choices m
   await inOrder(async () => {});
   const [first, ...others] = tablesOf(lin.email);
   expect([others, server.data.configs[first].reminderMinutes]).toEqual([last, 30]);
+});
+
+test('the next term on the screen takes the first place once the last one is over, a classmate’s table doesn’t', async () => {
+  const { email } = accountOf('lin@example.edu');
+  const [own] = tablesOf(email);
+  await addClassmatesTable();
+  const classmates = server.data.tables.find(({ _id }) => _id === tablesOf(email).at(-1))!;
+  classmates.maxWeek = 30;
+  await saveImport({ ...botany, fields: { ...botany.fields, startDate: '2027-03-01' } }, 'parse');
+  const next = tablesOf(email).at(-1)!;
+  const firstAfter = async (day: string, shown: string) => {
+    jest.setSystemTime(new Date(`${day}T07:00+08:00`));
+    await preferShown(shown);
+    return tablesOf(email)[0];
+  };
+
+  expect(await firstAfter('2026-10-27', next)).toBe(own);
+  expect(await firstAfter('2027-03-01', classmates._id)).toBe(own);
+  server.data.tables = server.data.tables.filter((table) => table !== classmates);
+  expect(await firstAfter('2027-03-01', next)).toBe(next);
 });
 
 test.each(['tables', 'tables/reorder'])('whoever signs out right after an import leaves no timetables for the next student: %s', async (late) => {

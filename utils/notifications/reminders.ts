@@ -101,6 +101,9 @@ async function askForConfig(tableId: string): Promise<TableConfig> {
   return { ...data, ...(await readUnsent(tableId)) };
 }
 
+/** Whether the student hears of a table's classes wherever it stands in the list. */
+export const isReminded = async (tableId: string): Promise<boolean> => (await askForConfig(tableId)).enablePushReminder === true;
+
 /**
  * A table ceases to be the default one: `const handOver = await takeReminders(id)` before, and `handOver(next)` as soon as
  * another one is. Where nobody has chosen, only the default table reminds: one that `stays` is told to go on.

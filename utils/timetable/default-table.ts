@@ -2,7 +2,7 @@ import { scheduleApi } from '@/api/schedule';
 import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { accountNumber } from '@/utils/http/session';
-import { takeReminders } from '@/utils/notifications/reminders';
+import { isReminded, takeReminders } from '@/utils/notifications/reminders';
 import { markTimetableChanged } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
@@ -65,3 +65,16 @@ export const preferOnlyClasses = (tableId: string): Promise<void> =>
       console.warn('Another timetable stays the default one:', error);
     }
   });
+
+/**
+ * The next term is mostly added while the last one still runs. Once that is over, the table on the student's screen takes the
+ * first place; a classmate's, of which nobody is reminded, doesn't.
+ */
+export async function preferShown(tableId: string): Promise<void> {
+  try {
+    if (tableId === (await stored.defaultTableId.get())) return;
+    if ((await isInUse(tableId)) && (await isReminded(tableId))) await preferOnlyClasses(tableId);
+  } catch (error) {
+    console.warn('Another timetable stays the default one:', error);
+  }
+}

@@ -20,6 +20,7 @@ import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/defau
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, nameAmong, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
+import { saveSettings } from '@/utils/timetable/unsent';
 import { syncTimetableWidgetFromServer } from '@/utils/timetable-widget';
 import { closeOverlay, schedule } from './state';
 
@@ -87,6 +88,8 @@ export async function createTable() {
     await stored.scheduleTableList.update((known) =>
       withFirstAsDefault([...(known ?? []), { id, tableName, semester, isDefault: false }]),
     );
+    // It may be the next term's, which takes the first place only later.
+    void saveSettings(id, { enablePushReminder: true }).catch(() => {});
     void preferOnlyClasses(id);
     await showNewTable(id, tableId);
   } catch (error) {
