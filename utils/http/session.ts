@@ -97,9 +97,9 @@ export const tokenManager = {
       if (isOther && isSignedIn) await clearAccountLocalState(before);
       // What waits for the server waits for its own student, also through a restart.
       if ((await stored.unsent.get())?.student !== getId(student)) await stored.unsent.remove();
-      await stored.token.set(token);
-      // Whoever hears of it asks at once who that is.
+      // First, so that an app that is closed meanwhile knows a session's student, or neither.
       if (student) await stored.userInfo.set(student);
+      await stored.token.set(token);
       endedToken = undefined;
       awaitedStudent = undefined;
       announceChange(isOther, getId(student));

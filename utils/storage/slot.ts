@@ -94,8 +94,14 @@ export const json = <Value>(key: string): Slot<Value> =>
     (value) => JSON.stringify(value),
   );
 
-/** Removes whatever lies at such places, after the changes that are under way there. */
+/** Removes whatever lies at such places, after the changes that are under way there. An app that is closed meanwhile has all of it or nothing. */
 export async function removeWhere(isMeant: (key: string) => boolean): Promise<void> {
-  const keys = new Set([...(await AsyncStorage.getAllKeys()), ...held.keys()]);
-  await Promise.all([...keys].filter(isMeant).map((key) => inTurn(key, () => clear(key))));
+  const all = new Set([...(await AsyncStorage.getAllKeys()), ...held.keys()]);
+  // In one order, so that two such removals never wait for each other.
+  const keys = [...all].filter(isMeant).sort();
+  const removeAll = () => {
+    keys.forEach((key) => held.delete(key));
+    return AsyncStorage.multiRemove(keys);
+  };
+  await keys.reduceRight((work, key) => () => inTurn(key, work), removeAll)();
 }
