@@ -138,12 +138,14 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
       if (!form) return;
       const problem = findProblem(form);
       if (problem) return (await canWrite()) && toastInfo(problem);
-      await whileKept({ params, loaded: loaded ?? undefined, form, tableId }, async () => {
-        if (!(await canWrite())) return;
+      const isSaved = await whileKept({ params, loaded: loaded ?? undefined, form, tableId }, async () => {
+        if (!(await canWrite())) return false;
         await getWriter().save(tableId, form);
-        if (!loaded && isHere()) onAdded?.(tableId, form);
-        finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
+        return true;
       });
+      if (!isSaved) return;
+      if (!loaded && isHere()) onAdded?.(tableId, form);
+      finish(loaded ? 'common.success' : 'schedule.editCourse.addSuccess', isHere());
     });
   }
 

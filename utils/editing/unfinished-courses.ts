@@ -6,10 +6,10 @@ import { stored, type UnfinishedCourse } from '@/utils/storage/stored';
 import { createCourseWriter } from './course-writer';
 
 /** The phone keeps a course while it is saved: whoever closes the app before the server has it finds its form again. */
-export async function whileKept(course: UnfinishedCourse, save: () => Promise<void>): Promise<void> {
+export async function whileKept<Outcome>(course: UnfinishedCourse, save: () => Promise<Outcome>): Promise<Outcome> {
   await changeKept((kept) => [...kept, course]);
   try {
-    await save();
+    return await save();
   } finally {
     await forget([course]);
   }
