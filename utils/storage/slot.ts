@@ -13,6 +13,8 @@ export interface Slot<Value> {
    * other write fails.
    */
   evenWithoutRoom(): Slot<Value>;
+  /** Whether that has happened: nothing of it is left then once the app is closed. */
+  isHeld(): boolean;
 }
 
 /** The last change of each key, so that the next one waits for it. */
@@ -73,6 +75,7 @@ function slot<Value>(
     remove: () => inTurn(key, () => clear(key)),
     update: (change) => inTurn(key, async () => store(key, write(change(await get())))),
     evenWithoutRoom: () => slot(key, read, write, putOrHold),
+    isHeld: () => held.has(key),
   };
 }
 

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { startServer, type LocalServer } from '@/server/start';
 import { saveThemeConfigToSchedule } from '@/utils/appearance/theme-config';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
@@ -64,6 +65,17 @@ test.each([
   expect(server.data.tables.find(({ _id }) => _id === own)?.maxWeek).toBe(18);
   expect(server.data.configs[minor].enablePushReminder).toBe(true);
   expect(await noteOf(own)).toBe('Coat');
+});
+
+test('without a line, a phone that has no room for a note doesn’t say that it was saved there', async () => {
+  server.faults.add({ ...CONFIG, breakOffAfter: 0 });
+  jest.spyOn(console, 'warn').mockImplementation();
+  const { setItem } = AsyncStorage;
+  AsyncStorage.setItem = () => Promise.reject(new Error('database or disk is full'));
+  const save = saveSettings(own, { note: 'Coat' });
+  await expect(save.finally(() => (AsyncStorage.setItem = setItem))).rejects.toThrow('network');
+  // It is kept as soon as there is room.
+  expect(await saveSettings(own, { note: 'Coat' })).toBe(false);
 });
 
 test('what is saved while a skin is put on outlives it', async () => {

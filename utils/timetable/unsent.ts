@@ -3,7 +3,7 @@ import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
-import { getRequestErrorMessage, isRefusal, type ApiResponse, type RequestError } from '@/utils/http/request-error';
+import { getRequestErrorMessage, isRefusal, noReply, type ApiResponse, type RequestError } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
 import { currentStudent, isSignedOut } from '@/utils/http/session';
 import {
@@ -44,7 +44,7 @@ export const unsent = createStore<{
 /**
  * Saves what a student has changed of a table: only those fields. It holds at once on this phone. True when the server has it,
  * false while it waits to be sent. A refusal is thrown and taken back here, and so is the end of the session, after which the
- * same student's changes still arrive.
+ * same student's changes still arrive. Without a line, a phone that has no room to keep them throws, too.
  */
 export async function saveSettings(tableId: string, fields: LocalTableSettings): Promise<boolean> {
   if (Object.keys(fields).length === 0) return true;
@@ -59,7 +59,10 @@ export async function saveSettings(tableId: string, fields: LocalTableSettings):
     ]);
     if (save.failure) throw save.failure;
     const waiting = await readUnsent(tableId);
-    return isAnswered && !Object.keys(fields).some((key) => key in waiting);
+    const isSent = isAnswered && !Object.keys(fields).some((key) => key in waiting);
+    // Neither the server nor a full phone has it: its form stays open.
+    if (!isSent && stored.unsent.isHeld()) throw noReply();
+    return isSent;
   } finally {
     clearTimeout(patience);
     saves.delete(save);
