@@ -33,6 +33,13 @@ export function inTurn<Result>(key: string, work: () => Promise<Result>): Promis
 
 const put = (key: string, stored: string): Promise<void> => AsyncStorage.setItem(key, stored);
 
+/** Android takes a value of more than 2 MB, but never gives it back: the next one replaces it. Another failure may pass. */
+const find = (key: string): Promise<string | null> =>
+  AsyncStorage.getItem(key).catch((error: Error) => {
+    if (/too big|Couldn't read row/.test(error.message)) return null;
+    throw error;
+  });
+
 /** What the phone had no room for, by its key. */
 const held = new Map<string, string>();
 
@@ -65,7 +72,7 @@ function slot<Value>(
   store = put,
 ): Slot<Value> {
   const get = async () => {
-    const stored = held.get(key) ?? (await AsyncStorage.getItem(key));
+    const stored = held.get(key) ?? (await find(key));
     return stored === null ? null : read(stored);
   };
   return {
