@@ -163,6 +163,19 @@ for (const path of ['/api/schedule/courses', '/api/schedule/schedules']) {
   });
 }
 
+test('a browser that breaks off what a page sends before it closes that, as Safari does, loses no course', async ({ app, page }) => {
+  await app.open('/schedule', LIN);
+  await addOnSaturday(page);
+  await page.getByRole('textbox', { name: 'Course Name' }).fill('Pottery');
+  await page.route(/schedule\/courses/, (route) => route.abort(), { times: 1 });
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(app.dialog).toContainText('Network');
+  await page.reload();
+  await expect(app.dialog).toContainText('PotterySave failed');
+  await app.dialog.getByRole('button').click();
+  await expect(page.getByRole('textbox', { name: 'Course Name' })).toHaveValue('Pottery');
+});
+
 test('a course that can’t be loaded offers another try, and nothing to save', async ({ app, page }) => {
   await app.open('/schedule', LIN);
   await classAt(page, '程序设计基础', 'Monday 10:00').click();

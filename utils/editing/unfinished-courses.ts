@@ -9,9 +9,13 @@ import { createCourseWriter } from './course-writer';
 export async function whileKept<Outcome>(course: UnfinishedCourse, save: () => Promise<Outcome>): Promise<Outcome> {
   await changeKept((kept) => [...kept, course]);
   try {
-    return await save();
-  } finally {
+    const outcome = await save();
     await forget([course]);
+    return outcome;
+  } catch (error) {
+    // Safari and Firefox break off what a page sends before they close it: nobody reads of that failure any more.
+    setTimeout(() => void allDialogsRead().then(() => forget([course])));
+    throw error;
   }
 }
 
