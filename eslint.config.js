@@ -33,6 +33,19 @@ module.exports = defineConfig([
     },
   },
   {
+    files: ['{routes,ui,utils,api,modules,i18n}/**/*.{ts,tsx}'],
+    ignores: ['**/*.test.{ts,tsx}'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: ':matches(Literal[raw=/\\(\\?<[=!]/], TemplateElement[value.raw=/\\(\\?<[=!]/])',
+          message: 'Safari before 16.4 reads no script with a look-behind.',
+        },
+      ],
+    },
+  },
+  {
     files: ['routes/**/*.tsx', 'ui/**/*.tsx'],
     ignores: ['ui/controls/{text,words,words.web,text-input,switch,icon}.tsx'],
     rules: {

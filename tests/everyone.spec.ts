@@ -27,6 +27,26 @@ test('pages without the usual header bear their names, too', async ({ app, page 
   }
 });
 
+test('an iPhone that gets no newer Safari than 15 shows the tour, the classes and the pages inside the app', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    Reflect.deleteProperty(URL, 'canParse');
+    Reflect.deleteProperty(Element.prototype, 'checkVisibility');
+    Reflect.deleteProperty(globalThis, 'requestIdleCallback');
+    globalThis.RegExp = new Proxy(RegExp, {
+      construct(known, [source, ...flags]: [string, string?]) {
+        if (/\(\?<[=!]/.test(source)) throw new SyntaxError('Invalid group specifier name');
+        return new known(source, ...flags);
+      },
+    });
+  });
+  await app.open('/schedule', { as: 'lin@example.edu' });
+  await page.getByRole('dialog', { name: 'Change Week' }).getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('dialog', { name: 'Class Times' }).getByRole('button', { name: 'Skip' }).click();
+  await expect(page.getByRole('button', { name: /^高等数学/ }).first()).toBeVisible();
+  await app.open(`/explore-webview?url=${encodeURIComponent(`${app.server.url}/campus/hours`)}`);
+  await expect(page.frameLocator('iframe').getByText('closed at weekends')).toBeVisible();
+});
+
 test('an error is read out whole: what it is about and what happened', async ({ app, page }) => {
   await app.open('/login');
   await page.getByRole('button', { name: 'Get Code' }).click();

@@ -170,7 +170,7 @@ function readPeriods(line: string) {
 
 /** "2025.9.1" as "2025-09-01": some phones read no other form. */
 const isoDate = (date: string | undefined) =>
-  (date ?? '').replaceAll('.', '-').replace(/(?<=-)\d(?!\d)/g, '0$&');
+  (date ?? '').replaceAll('.', '-').replace(/-(\d)(?!\d)/g, '-0$1');
 
 /** A school year begins in August, its second semester in February. */
 export function deriveSemesterFromStartDate(startDate: string | undefined): { semester: string; schoolYear: string } {

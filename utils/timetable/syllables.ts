@@ -3,8 +3,11 @@ const CONSONANT = `(?:(?!${VOWEL})\\p{L})`;
 /** What a syllable may begin with; sounds that belong together stay so. */
 const ONSET = `(?:[bcdfgkpt][lr]|[cpst]h|gn|${CONSONANT})`;
 
-/** A syllable of two letters or more, before one that doesn't end in its vowel. */
-const SYLLABLE = new RegExp(`${VOWEL}+${CONSONANT}*?(?<=..)(?=${ONSET}${VOWEL}+${CONSONANT})`, 'giu');
+/** The end of a syllable, before one that doesn't end in its vowel. No letter is left alone at the beginning of the word. */
+const SYLLABLE = new RegExp(
+  `(?:^${VOWEL}\\p{L}${VOWEL}*|(?!^)${VOWEL}+)${CONSONANT}*?(?=${ONSET}${VOWEL}+${CONSONANT})`,
+  'giu',
+);
 
 /**
  * Marks where long words may be divided (with soft hyphens), so that a narrow card reads "Statis-tiques" and not
