@@ -44,10 +44,12 @@ test('the night before the exam: found, bought once, and there without a network
   await app.open('/my-documents');
   app.server.faults.add({ path: '/api', breakOffAfter: 0 });
   await page.getByRole('tab', { name: 'Downloads' }).click();
-  // Not every browser has a tab for such a file.
+  // Safari opens no tab so long after the tap: the file comes as a download.
   const opened = page.evaluate(() => new Promise((open) => (window.open = (file) => (open(file), null))));
+  const handedOver = page.waitForEvent('download');
   await button(page, /^Open File: 线代/).click();
   expect(await opened).toMatch(/^blob:/);
+  expect((await handedOver).suggestedFilename()).toMatch(/线代.*pdf$/);
 });
 
 test('a download that breaks off leaves no file, and the next one costs nothing, nor does it after signing in again', async ({ app, page }) => {

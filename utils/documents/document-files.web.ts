@@ -34,14 +34,15 @@ export const remove = async (uri: string): Promise<boolean> => (await openCache(
 
 export const removeAll = async (): Promise<void> => void (await caches.delete('documents'));
 
-/** A new tab shows a PDF; everything else goes to the browser's downloads. */
+/** A new tab shows a PDF where the browser still opens one; everything else goes to its downloads. */
 export async function handOver(uri: string, name: string, { mimeType }: FileType): Promise<boolean> {
   const file = await find(uri);
   if (!file) return false;
   // Whatever the server called it: as a web page it would run with the rights of the app.
   const address = URL.createObjectURL(new Blob([file], { type: mimeType }));
-  if (mimeType === 'application/pdf') window.open(address, '_blank', 'noopener');
-  else await shareFile(`${address}#/${encodeURIComponent(name)}`, { title: name, mimeType });
+  // Safari opens none once the file had to be looked up first.
+  const tab = mimeType === 'application/pdf' && window.open(address, '_blank');
+  if (!tab) await shareFile(`${address}#/${encodeURIComponent(name)}`, { title: name, mimeType });
   // The browser has to read it first.
   setTimeout(() => URL.revokeObjectURL(address), 60_000);
   return true;
