@@ -197,6 +197,14 @@ test.describe('on a day with classes', () => {
   });
 });
 
+test('a share phrase that the browser doesn’t copy any more, as Safari after a wait, can be copied by hand', async ({ app, page }) => {
+  await page.addInitScript(() => (navigator.clipboard.writeText = () => Promise.reject(new DOMException('', 'NotAllowedError'))));
+  await app.open('/schedule', LIN);
+  await page.getByRole('button', { name: 'Share Schedule' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Share This Schedule' }).click();
+  await expect(app.dialog).toContainText('【课表分享】');
+});
+
 test('a shared table reaches another student through the clipboard', async ({ app, page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await app.open('/schedule', LIN);

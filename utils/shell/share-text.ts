@@ -13,9 +13,20 @@ async function shareText(message: string, title: string): Promise<boolean> {
   );
 }
 
+/** Safari copies nothing once the text had to be fetched first, which expo-clipboard would call copied all the same. */
+async function copyText(text: string): Promise<boolean> {
+  try {
+    if (!navigator.clipboard) return await setStringAsync(text);
+    await navigator.clipboard.writeText(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 /** For a text that classmates copy anyway: it is on the clipboard also where there is no app to send it with. */
 export async function copyAndSend(text: string, title: string, copied = translate('common.copiedToClipboard')) {
-  const isCopied = await setStringAsync(text).catch(() => false);
+  const isCopied = await copyText(text);
   if (await shareText(text, title)) return;
   if (isCopied) toastSuccess(copied);
   // The student can still copy it by hand.
