@@ -11,8 +11,10 @@ test.each<[score: string, means: GradeScore]>([
   ['60（补考）', { value: 60, passed: true }],
   ['良好', { passed: true }],
   ['不及格', { passed: false }],
+  ['优良', { passed: true }],
   ['未通过', { passed: false }],
-  ['F', { passed: false }],
+  ['未及格', { passed: false }],
+  ['F（旷考）', { passed: false }],
   ['旷考', { status: 'absent', passed: false }],
   ['免考', { status: 'exempt', passed: true }],
   ['—', { status: 'ongoing' }],
@@ -38,7 +40,7 @@ test.each<[score: string, exams: string, counts: number]>([
 
 const { code, name, kind, credits, score } = GRADE_COLUMNS;
 const HEAD = `<tr><th>${code}</th><th>${name}</th><th>${kind}</th><th>${credits}</th><th>${score}</th></tr>`;
-const LINES = '<tr><td>A1</td><td>Algebra</td><td rowspan="2">Core</td><td>4</td><td>81</td></tr><tr><td>P1</td><td>Physics</td><td>3</td><td>45</td></tr>';
+const LINES = '<tr><td>A1</td><td>Algebra</td><td rowspan="2">Core</td><td>4</td><td>81</td></tr><tr><td>P1</td><td>说明文写作</td><td>3</td><td>45</td></tr>';
 const table = (lines: string) => `<table class="grade-list" data-term="2025-2026-1">${lines}</table>`;
 
 test.each<[what: string, page: string]>([
@@ -50,6 +52,6 @@ test.each<[what: string, page: string]>([
   const rows = readGradePage(page).flatMap((term) => term.rows);
   expect(rows.map((line) => [line.name, line.kind, line.credits, line.score])).toEqual([
     ['Algebra', 'Core', '4', '81'],
-    ['Physics', 'Core', '3', '45'],
+    ['说明文写作', 'Core', '3', '45'],
   ]);
 });

@@ -78,7 +78,7 @@ export function readGradePage(page: string): GradeTermTable[] {
   );
 }
 
-/** The courses below the line that names the columns, without titles, notes and sums. */
+/** The courses below the line that names the columns. */
 function rowsOf(grid: Grid): GradeRow[] {
   const { code, name, score } = GRADE_COLUMNS;
   const heads = grid.map((row) => row.map((cell) => cell?.label));
@@ -87,10 +87,13 @@ function rowsOf(grid: Grid): GradeRow[] {
   const columnOf = (title: string) => heads[head]?.lastIndexOf(title) ?? -1;
   return grid.slice(head + 1).flatMap((row) => {
     const cellOf = (title: string) => row[columnOf(title)];
-    const isAside = [code, score].some((title) => cellOf(title) === cellOf(name));
     const texts = Object.entries(GRADE_COLUMNS).map(([key, title]) => [key, cellOf(title)?.element.text().trim() ?? '']);
     const line = Object.fromEntries(texts) as unknown as GradeRow;
-    return !line.name || line.name === name || isAside || NO_COURSE.test(line.name) ? [] : [line];
+    // A title, a note or a sum fills several columns, or has no code.
+    const isWide = [code, score].some((title) => cellOf(title) === cellOf(name));
+    const isNote = isWide || (!line.code && NO_COURSE.test(line.name));
+    // A long table may name its columns on each sheet.
+    return !line.name || line.name === name || isNote ? [] : [line];
   });
 }
 
@@ -99,13 +102,13 @@ const pointsFor = (score: number) => (score < 60 ? 0 : Math.min(5, (score - 50) 
 
 /** What a school writes in place of a number. */
 const WORDS: [written: RegExp, means: GradeScore][] = [
-  [/^(?:$|暂?无|待|未(?!通过))/, { status: 'ongoing' }],
+  [/^(?:$|暂?无|待|未(?![通及合]))/, { status: 'ongoing' }],
   [/^缓考/, { status: 'incomplete' }],
   [/^[缺旷]考/, { status: 'absent', passed: false, gradePoint: 0 }],
   [/^免/, { status: 'exempt', passed: true }],
   [/退[课选修]|^W$/, { status: 'withdrawn' }],
-  [/^(?:不|未|作弊|违纪|禁考|取消|fail|(?:F|U|NP)$)/i, { passed: false }],
-  [/^(?:优秀?|良好?|中等?|及格|合格|通过|pass|[A-D][+-]?|P|S)(?:\(|$)/i, { passed: true }],
+  [/^(?:不|未|作弊|违纪|禁考|取消|fail|(?:F|U|NP)(?:\(|$))/i, { passed: false }],
+  [/^(?:优[秀良]?|良好?|中等?|及格|合格|已?通过|pass(?:ed)?|[A-D][+-]?|P|S)(?:\(|$)/i, { passed: true }],
 ];
 
 /** "85.5", "８５分", "60（补考）" */
