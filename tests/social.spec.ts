@@ -33,12 +33,16 @@ test('a post is found by its kind and answered once; a refused answer keeps its 
   await page.goBack();
   await expect(page.getByText('5 likes')).toBeVisible();
 
-  // Its author takes it away while the student looks elsewhere.
+  // Its author takes it away while the student, who has begun another answer, looks elsewhere.
+  await field.fill('Merci !');
   await page.getByRole('button', { name: 'Open original post' }).click();
   posts.splice(posts.indexOf(post), 1);
   await page.goBack();
   await expect(page.getByText('Content not found').filter({ visible: true })).toBeVisible();
   await expect(page.getByText('Moi aussi.').filter({ visible: true })).toHaveCount(0);
+  await send.click();
+  await expect(app.dialog).toContainText('Post not found');
+  await expect(field).toHaveValue('Merci !');
 });
 
 test('a namesake has a page of her own, with her names to the letter', async ({ app, page }) => {

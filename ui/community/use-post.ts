@@ -14,7 +14,7 @@ import { stored } from '@/utils/storage/stored';
 /** An address that names no post: there is nothing to ask for, and nothing to say of it. */
 const never = new Promise<never>(() => {});
 
-/** Nothing for one that is taken away: whoever has it open doesn't go on reading it, as after a failure. */
+/** Nothing for a post that is taken away, so that it leaves the page as well. After any other failure it stays there. */
 async function findPost(id: string): Promise<CommunityPost | undefined> {
   try {
     return (await saved(communityApi.getPostDetail(id))).data;
@@ -38,18 +38,17 @@ export function usePost(id: string | undefined) {
   // The same post has two pages, one above the other: what was liked or answered there shows here.
   useComeBack(renew);
 
-  return { post, replies, isGone, error: post.error ?? replies.error, renew };
+  return { id, post, replies, isGone, error: post.error ?? replies.error, renew };
 }
 
-type PostLoads = Pick<ReturnType<typeof usePost>, 'post' | 'replies'>;
+type PostLoads = Pick<ReturnType<typeof usePost>, 'id' | 'post' | 'replies'>;
 
 /** An answer while it is written and sent. Until the server has it, the text stays. */
-export function useReply({ post, replies }: PostLoads) {
+export function useReply({ id, post, replies }: PostLoads) {
   const { typed, reopen } = useLeftForm<{ text: string; once: Once }>();
   const [text, setText] = useState(typed?.text ?? '');
   const [once] = useState(() => typed?.once ?? createOnce());
   const [sending, attempt] = useAttempt(undefined, () => reopen({ text, once }));
-  const id = post.data?.id;
 
   function show({ comment, comment_count: count }: ReplyAnswer) {
     const others = replies.data?.filter((one) => one.id !== comment?.id);
