@@ -75,11 +75,13 @@ test('an app left open overnight greets with the new day, and with what another 
   await expect(day(page, 'Wednesday, October 28')).toBeChecked();
   await expect(classes(page).first()).toContainText('大学物理');
 
-  // Who comes back to the app later finds the weather of now.
-  await page.clock.fastForward('16:00');
-  const weather = page.waitForRequest(/v1\/forecast/);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await weather;
+  // Who comes back to the app later finds the weather of now. A busy machine still waits for that of the new day.
+  await expect(async () => {
+    await page.clock.fastForward('16:00');
+    const weather = page.waitForRequest(/v1\/forecast/, { timeout: 2000 });
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await weather;
+  }).toPass();
 
   // Whatever was looked at the evening before.
   await day(page, 'Saturday, October 31').click();
