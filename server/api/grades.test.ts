@@ -19,8 +19,9 @@ async function ask<Data>(email: string, path: string, method = 'GET', body?: obj
 const LIN = 'lin@example.edu';
 
 test('a term that is imported again takes its own place; nobody else sees it', async () => {
+  const [autumn, spring] = ['2025-2026学年第一学期', '2025-2026学年第二学期'];
   const result = (value: number): GradeResult => ({
-    courses: [{ id: '2025-2026-1' }, { name: '2025-2026学年第二学期' }].map((term) => ({
+    courses: [{ id: autumn, name: autumn }, { name: spring }].map((term) => ({
       courseName: 'Algebra',
       credits: 4,
       term,
@@ -35,8 +36,8 @@ test('a term that is imported again takes its own place; nobody else sees it', a
 
   const list = await ask<GradeRecord[]>(LIN, '/api/grades');
   expect(list.data.map(({ term, gpa }) => [term, gpa])).toEqual([
-    [{ name: '2025-2026学年第二学期' }, 4],
-    [{ id: '2025-2026-1' }, 4],
+    [{ name: spring }, 4],
+    [{ id: autumn, name: autumn }, 4],
   ]);
   const path = `/api/grades/${first.data.selectedRecordId}`;
   expect((await ask('mei@example.edu', path)).success).toBe(false);

@@ -74,7 +74,7 @@ export const grades = ({ store: { data }, now }: World) => {
 
 /** "2025-2026-1" and "2025-2026学年第一学期" are 20251. */
 const sortKeyOf = ({ id = '', name = '' }: GradeTerm) => {
-  const [, year = 0, part = ''] = /(\d{4})-\d{4}\D*([1-3一二三])/.exec(`${id} ${name}`) ?? [];
+  const [, year = 0, part = ''] = /(\d{4})-\d{4}\D*?([1-3一二三])/.exec(`${id} ${name}`) ?? [];
   return Number(year) * 10 + (Number(part) || '一二三'.indexOf(part) + 1);
 };
 
