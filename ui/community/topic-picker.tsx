@@ -79,7 +79,7 @@ export function TopicPicker({ topics, onChange }: TopicPickerProps) {
 const useStyles = makeStyles((theme) => ({
   chips: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, marginVertical: -5 },
   own: { flexDirection: 'row', gap: 8 },
-  field: { flex: 1, minHeight: 44, paddingHorizontal: 14, borderRadius: 12, fontSize: 16, backgroundColor: theme.card },
+  field: { flex: 1, minHeight: 44, paddingHorizontal: 14, borderRadius: 12, backgroundColor: theme.card },
   add: {
     width: 44,
     height: 44,

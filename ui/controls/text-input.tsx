@@ -87,7 +87,7 @@ export function TextInput({
         onBlur?.(event);
       }}
       style={[
-        styles.colour,
+        styles.text,
         getFontFamilyStyle(fontFamily),
         !rest.multiline && !wraps && styles.singleLine,
         framed && styles.frame,
@@ -100,7 +100,8 @@ export function TextInput({
 }
 
 const useStyles = makeStyles((theme) => ({
-  colour: { color: theme.text },
+  /** An iPhone zooms the page to a field with smaller letters. */
+  text: { fontSize: 16, color: theme.text },
   singleLine: { minHeight: 28, lineHeight: 22, paddingVertical: 0, textAlignVertical: 'center' },
   frame: {
     minHeight: 48,
@@ -109,7 +110,6 @@ const useStyles = makeStyles((theme) => ({
     borderWidth: 1,
     borderColor: theme.fill,
     backgroundColor: theme.fill,
-    fontSize: 16,
   },
   tallFrame: { minHeight: 112, paddingVertical: 12, lineHeight: 22, textAlignVertical: 'top' },
   focused: { borderColor: theme.brand },

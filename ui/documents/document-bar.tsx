@@ -107,7 +107,7 @@ const useStyles = makeStyles((theme) => ({
   bar: { gap: 10, width: '100%', maxWidth: 688, alignSelf: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   way: { paddingBottom: 10 },
-  field: { flex: 1, minWidth: 0, minHeight: 44, fontSize: 15 },
+  field: { flex: 1, minWidth: 0, minHeight: 44 },
   send: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   faint: { opacity: 0.45 },
   track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: theme.fill },
