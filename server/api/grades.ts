@@ -78,7 +78,7 @@ const sortKeyOf = ({ id = '', name = '' }: GradeTerm) => {
   return Number(year) * 10 + (Number(part) || '一二三'.indexOf(part) + 1);
 };
 
-/** In one term; a school may correct its name. */
+/** Within one term. A school may correct a course's name. */
 const isSame = (one: GradeCourse, other: GradeCourse) =>
   (one.courseCode || one.courseName) === (other.courseCode || other.courseName);
 

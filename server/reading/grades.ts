@@ -122,7 +122,7 @@ function readScore(raw: string): GradeScore {
   if (value === undefined) {
     // A dash is no more than an empty cell.
     const text = plain(raw).trim().replace(/^[-/]+$/, '');
-    // A word that says neither counts for nothing.
+    // A word that tells neither success nor failure counts for nothing.
     const [, means] = WORDS.find(([written]) => written.test(text)) ?? [];
     return { ...means, ...(!means?.status && { grade: raw }), ...(text && { raw }) };
   }
@@ -141,7 +141,7 @@ const NATURES: Record<string, string> = { 正常考试: 'normal', 补考: 'makeu
 function readExams(exams: string, total: string): GradeCourse['attempts'] {
   if (!exams) return undefined;
   const all = exams.split('；');
-  // A make-up exam may go worse than the first. Where it is capped, none has the course's score.
+  // A make-up exam may go worse than the first. Where its result is capped, none shows the course's score: the last one counts.
   const counted = all.findLastIndex((exam) => exam.endsWith(` ${total}`));
   return all.map((exam, place) => {
     const [nature = '', score = ''] = exam.split(' ');

@@ -136,7 +136,7 @@ function askAfterPaint<Answer>(ask: () => Promise<Answer>, tell: (answer: Answer
   };
 }
 
-/** The services themselves have nothing newer before. */
+/** The services have nothing newer any sooner. */
 const WEATHER_LASTS = 15 * 60_000;
 
 /** Asked anew for another place, on a new day, when the page is pulled down and when the student comes back to the app later. */

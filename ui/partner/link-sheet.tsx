@@ -60,7 +60,7 @@ export function LinkSheet({ visible, left, onClose, onMayBeLinked, onLinked }: L
     if (!code) return toastInfo(t('partner.enterCodeHint'));
     void attempt(async (isHere) => {
       const answer = await savedOrFound(partnerApi.bindPartner(code), async (error) =>
-        // Whoever is there after a refusal has typed in this student's own code, and may be somebody else.
+        // A partner who is there after a refusal may be somebody else, who has typed in this student's own code.
         isRefusal(error) ? undefined : (await findPartner()).partner,
       ).catch(lookAgain);
       const partner = 'success' in answer ? answer.data : answer;

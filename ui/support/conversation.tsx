@@ -109,7 +109,7 @@ function ReplyForm({ ticket, reply: { text, change, sending, send } }: Conversat
   const { t } = useLanguage();
   const styles = useStyles();
   const isClosed = ticket.status === 'closed';
-  // Support may close it while the student is writing: a phone gives nobody the text of a field that stands still.
+  // Support may close it while the student is writing. On a phone nothing can be copied from a field that stands still.
   const isStill = isClosed && !text;
 
   return (

@@ -13,7 +13,7 @@ export async function whileKept<Outcome>(course: UnfinishedCourse, save: () => P
     await forget([course]);
     return outcome;
   } catch (error) {
-    // Safari and Firefox break off what a page sends before they close it: nobody reads of that failure any more.
+    // Only once its student has read of the failure: Safari and Firefox also break off a save when they close the page.
     setTimeout(() => void allDialogsRead().then(() => forget([course])));
     throw error;
   }

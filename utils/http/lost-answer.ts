@@ -11,7 +11,7 @@ const PATIENCE = 5_000;
  *
  *     await savedOrFound(userApi.markNotificationAsRead(id), isRead);
  *
- * `find` hears why there was none: after a refusal, somebody else may have brought it about.
+ * `find` is told of the failure: after a refusal, what it finds may be somebody else's doing.
  */
 export async function savedOrFound<Answer, Found>(
   write: Promise<Answer>,

@@ -58,7 +58,7 @@ export function confirmGrades(attempt: Attempt, grades: GradeResult) {
 
 async function saveGrades({ screen, run: { still }, systemId, extractionUrl }: Attempt, grades: GradeResult) {
   showProgress(screen);
-  // A typed address leads to the same system, off campus by another host: without its id every term would be kept twice.
+  // A typed address leads to the same system, off campus through another host. Without its id every term would be kept twice.
   const { educationalSystems: systems } = screen.state.get();
   const system = systems.length === 1 ? systems[0] : findEducationalSystemByUrl(systems, extractionUrl);
   try {
