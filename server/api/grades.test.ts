@@ -75,6 +75,7 @@ test.each<[what: string, pages: GradeCourse[][], figures: number[]]>([
   ['without any credits all weigh the same', [[course('A', 60, undefined), course('B', 90, undefined)]], [75, 2.5, 0]],
   ['a course that was taken again counts once', [[course('A', 45, 4, '2024-2025-1'), course('A', 70, 4, '2024-2025-2'), course('A', 90, 4)]], [90, 4, 4]],
   ['the pages of a long list come one after another', [[course('A', 60, 2), course('B', 70, 2)], [course('C', 80, 4)], [{ ...course('B', 90, 2), courseName: 'B, in English' }]], [77.5, 2.75, 8]],
+  ['a course is known again without its code', [[course('A', 60, 2), { ...course('B', 70, 2), courseCode: 'MA2' }], [{ ...course('B', 90, 2), courseCode: undefined }]], [75, 2.5, 4]],
 ])('%s', async (_, pages, figures) => {
   expect(await figuresOf(...pages)).toEqual(figures);
 });

@@ -78,9 +78,9 @@ const sortKeyOf = ({ id = '', name = '' }: GradeTerm) => {
   return Number(year) * 10 + (Number(part) || '一二三'.indexOf(part) + 1);
 };
 
-/** Within one term. A school may correct a course's name. */
+/** Within one term: by their codes where both have one, since a school may correct a name. */
 const isSame = (one: GradeCourse, other: GradeCourse) =>
-  (one.courseCode || one.courseName) === (other.courseCode || other.courseName);
+  one.courseCode && other.courseCode ? one.courseCode === other.courseCode : one.courseName === other.courseName;
 
 /** A record for each term; one that is there already takes what is new. The newest comes first. */
 export function importGrades(data: Data, account: Account, result: GradeResult, systemId = '', now: Date): StoredGrades[] {
