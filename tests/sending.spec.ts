@@ -76,7 +76,7 @@ test('a post that is sent while another page lies above its form is gone from th
   app.server.faults.add({ path: '/api/community', method: 'POST', times: 1, until: covered.hasCome });
   await page.getByRole('button', { name: 'Publish', exact: true }).click();
   await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-settings')));
-  await expect(page).toHaveURL(/schedule-settings/);
+  await expect(page).toHaveURL(/\/schedule-settings/);
   const sent = page.waitForResponse((response) => response.request().method() === 'POST');
   covered.come();
   await (await sent).finished();
