@@ -55,7 +55,7 @@ test('a grade rule learns what the university’s student service knows, also wh
   await button(page, 'Parse Grades').click();
   await asked;
   await page.evaluate(() => void (location.hash = encodeURIComponent('vuq://schedule-settings')));
-  await expect(page).toHaveURL(/\/schedule-settings/);
+  await expect(page.getByRole('textbox', { name: 'Schedule Name' })).toHaveValue('我的课表');
   left.come();
   await page.goBack();
   await expect(page.getByRole('dialog', { name: '31 in 计算机科学与技术' })).toBeVisible();
