@@ -156,6 +156,7 @@ test('the next term on the screen takes the first place once the last one is ove
   const classmates = server.data.tables.find(({ _id }) => _id === tablesOf(email).at(-1))!;
   classmates.maxWeek = 30;
   await saveImport({ ...botany, fields: { ...botany.fields, startDate: '2027-03-01' } }, 'parse');
+  await inOrder(async () => {});
   const next = tablesOf(email).at(-1)!;
   const firstAfter = async (day: string, shown: string) => {
     jest.setSystemTime(new Date(`${day}T07:00+08:00`));
@@ -166,6 +167,13 @@ test('the next term on the screen takes the first place once the last one is ove
   expect(await firstAfter('2026-10-27', next)).toBe(own);
   expect(await firstAfter('2027-03-01', classmates._id)).toBe(own);
   server.data.tables = server.data.tables.filter((table) => table !== classmates);
+  const first = server.data.tables.find(({ _id }) => _id === own)!;
+  const { startDate } = first;
+  // Another phone has put the next term in the place of the last one.
+  first.startDate = '2027-03-01';
+  expect(await firstAfter('2027-03-01', next)).toBe(own);
+  first.startDate = startDate;
+  await loadTimetable(own);
   expect(await firstAfter('2027-03-01', next)).toBe(next);
 });
 

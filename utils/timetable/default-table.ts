@@ -3,10 +3,10 @@ import { PATIENCE } from '@/utils/http/config';
 import { saved } from '@/utils/http/saved';
 import { accountNumber } from '@/utils/http/session';
 import { isReminded, takeReminders } from '@/utils/notifications/reminders';
-import { markTimetableChanged } from '@/utils/schedule-storage';
+import { markTimetableChanged, readTimetable, type Timetable } from '@/utils/schedule-storage';
 import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
-import { findTimetable } from './loading';
+import { findTimetable, loadTimetable } from './loading';
 import { askForTables, keepTableList, withFirstAsDefault, type TableListItem } from './table-list';
 import { getSemesterWeekStatus } from './weeks';
 
@@ -36,9 +36,8 @@ export async function orderTables(order: readonly TableListItem[]): Promise<Tabl
   return tables;
 }
 
-/** Whether the table holds classes of a term that isn't over. */
-async function isInUse(tableId: string): Promise<boolean> {
-  const timetable = await findTimetable(tableId, SOON);
+/** Whether a table holds classes of a term that isn't over. */
+function isInUse(timetable: Timetable | null): boolean {
   if (!timetable?.courses.length) return false;
   const { startDate, maxWeek, weekStartsOn } = timetable.scheduleConfig;
   return getSemesterWeekStatus(startDate, maxWeek, weekStartsOn) !== 'ended';
@@ -58,7 +57,8 @@ export const preferOnlyClasses = (tableId: string): Promise<void> =>
       if (!own || own.isDefault) return;
       const others = tables.filter((table) => table !== own);
       for (const { id } of others) {
-        if (await isInUse(id)) return;
+        // The copy on this phone may be last term's, and the new one entered on another.
+        if (isInUse(await loadTimetable(id, SOON))) return;
       }
       await orderTables([own, ...others]);
     } catch (error) {
@@ -72,8 +72,10 @@ export const preferOnlyClasses = (tableId: string): Promise<void> =>
  */
 export async function preferShown(tableId: string): Promise<void> {
   try {
-    if (tableId === (await stored.defaultTableId.get())) return;
-    if ((await isInUse(tableId)) && (await isReminded(tableId))) await preferOnlyClasses(tableId);
+    const first = await stored.defaultTableId.get();
+    // Mostly this phone knows that the last term still runs, and asks nobody.
+    if (tableId === first || (first && isInUse(await readTimetable(first)))) return;
+    if (isInUse(await findTimetable(tableId, SOON)) && (await isReminded(tableId))) await preferOnlyClasses(tableId);
   } catch (error) {
     console.warn('Another timetable stays the default one:', error);
   }
