@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { text } from './slot';
+import { removeWhere, text } from './slot';
 
 test('on a full phone the new takes the room of the old, so that the next start finds it', async () => {
   const { setItem } = AsyncStorage;
@@ -26,4 +26,10 @@ test('a value that Android can never read back gives way to the next one, and an
   };
   expect(await addAfter('Row too big to fit into CursorWindow requiredPos=0, totalRows=1')).toBe('null new');
   expect(await addAfter('Could not allocate CursorWindow')).toBe('old');
+});
+
+test('whoever signs out while a timetable is being kept for the first time leaves nothing of it', async () => {
+  const table = text('new table');
+  await Promise.all([table.set('mine'), removeWhere((key) => key === table.key)]);
+  expect(await table.get()).toBeNull();
 });

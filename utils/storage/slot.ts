@@ -104,9 +104,12 @@ export const json = <Value>(key: string): Slot<Value> =>
     (value) => JSON.stringify(value),
   );
 
-/** Removes whatever lies at such places, after the changes that are under way there. An app that is closed meanwhile has all of it or nothing. */
+/**
+ * Removes whatever lies at such places, also what is only being written. An app that is closed meanwhile has all of it or
+ * nothing.
+ */
 export async function removeWhere(isMeant: (key: string) => boolean): Promise<void> {
-  const all = new Set([...(await AsyncStorage.getAllKeys()), ...held.keys()]);
+  const all = new Set([...(await AsyncStorage.getAllKeys()), ...held.keys(), ...queues.keys()]);
   // In one order, so that two such removals never wait for each other.
   const keys = [...all].filter(isMeant).sort();
   const removeAll = () => {
