@@ -112,13 +112,15 @@ test.each([
 });
 
 const oldTerm = { tableName: '旧课表', semester: '2025 春', startDate: '2025-02-23', weekStartsOn: SUNDAY, maxWeek: 18 };
-const overwrite = (preview: ReturnType<typeof open>, today = new Date(2025, 5, 28)) =>
-  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm }, today).fields;
+const overwrite = (preview: ReturnType<typeof open>, today = new Date(2025, 5, 28), courses = [{ _id: 'a', courseName: '植物学' }]) =>
+  overwriteLoaded(beginOverwriting(preview, 'old'), 'old', { table: oldTerm, courses }, today).fields;
 
 test('a replaced table keeps what neither the import nor the student knows of the term', () => {
   const unknown = openPreview({ fullData: { courseList: [{ id: 1 }] }, maxWeek: 20 });
   expect(overwrite(unknown)).toEqual(oldTerm);
   expect(overwrite(changeFields(unknown, { maxWeek: 20 }))).toEqual({ ...oldTerm, maxWeek: 20 });
+  // Without a class, its first day is the app's guess, and the student is asked for it.
+  expect(overwrite(unknown, undefined, [])).toEqual({ ...oldTerm, startDate: '' });
   // Its 18 weeks are over: the student is asked for the new term.
   expect(overwrite(unknown, new Date(2025, 5, 29))).toEqual({ ...oldTerm, semester: '', startDate: '', maxWeek: 20 });
 

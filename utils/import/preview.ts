@@ -182,7 +182,8 @@ export function overwriteLoaded(
     fields: {
       tableName: table.tableName ?? '',
       semester: known.includes('semester') ? fields.semester : (term.semester ?? ''),
-      startDate: known.includes('startDate') ? fields.startDate : formatDate(term.startDate),
+      // When the term of an empty table began is only the app's guess.
+      startDate: known.includes('startDate') ? fields.startDate : formatDate(courses.length ? term.startDate : ''),
       weekStartsOn: fields.weekStartsOn,
       maxWeek: known.includes('maxWeek') ? fields.maxWeek : coverClasses(term.maxWeek, received),
     },
