@@ -123,6 +123,8 @@ test('a replaced table keeps what neither the import nor the student knows of th
   expect(overwrite(unknown, undefined, [])).toEqual({ ...oldTerm, startDate: '' });
   // Its 18 weeks are over: the student is asked for the new term.
   expect(overwrite(unknown, new Date(2025, 5, 29))).toEqual({ ...oldTerm, semester: '', startDate: '', maxWeek: 20 });
+  // So they are where the import names another one.
+  expect(overwrite(open(''))).toEqual({ ...oldTerm, semester: '2025 秋', startDate: '', maxWeek: 20 });
 
   const { startDate, semester } = overwrite(open('2025-09-01'));
   expect([startDate, semester]).toEqual(['2025-08-31', '2025 秋']);

@@ -174,9 +174,10 @@ export function overwriteLoaded(
 ): Preview {
   const { known, received } = preview;
   const { fields } = chooseFirstDay(preview, table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON);
-  // In last term's weeks no class of the new one would ever take place.
+  // In last term's weeks no class of the new one would take place, or too early while that still runs.
   const isOver = getSemesterWeekStatus(table.startDate, table.maxWeek, fields.weekStartsOn, today) === 'ended';
-  const term = isOver ? {} : table;
+  const isOther = known.includes('semester') && !!table.semester && fields.semester !== table.semester;
+  const term = isOver || isOther ? {} : table;
   return {
     ...preview,
     fields: {

@@ -88,7 +88,6 @@ test('overwriting replaces courses and term, and keeps the settings, and whateve
   expect(after.scheduleConfig).toMatchObject({
     tableName: before.scheduleConfig.tableName,
     semester: '2026 春',
-    startDate: before.scheduleConfig.startDate,
     courseItemHeight: 72,
     note: '带实验服',
     showTableNote: true,
