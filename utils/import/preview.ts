@@ -124,7 +124,10 @@ function findPeriods(own: TimeNode[], others: TimeNode[]): Map<number, number> {
   return new Map(found.length === Math.min(own.length, others.length) ? found : []);
 }
 
-/** The source counts its classes by its own rows, and the table may have others. In a period that it lacks, a class keeps its hours. */
+/**
+ * The source counts its classes by its own rows, and the table may have others. Where the table has none for a class, that
+ * keeps its hours.
+ */
 function inPeriods(meeting: ImportCourseSchedule, own: TimeNode[], places: Map<number, number>): ImportCourseSchedule {
   const nodes = [0, Number(meeting.step) - 1].map((more) => Number(meeting.startNode) + more);
   const [startNode, last] = nodes.map((node) => places.get(node));
@@ -174,7 +177,7 @@ export function overwriteLoaded(
 ): Preview {
   const { known, received } = preview;
   const { fields } = chooseFirstDay(preview, table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON);
-  // In last term's weeks no class of the new one would take place, or too early while that still runs.
+  // A new term's classes don't belong in the weeks of the last one, whether that is over or still runs.
   const isOver = getSemesterWeekStatus(table.startDate, table.maxWeek, fields.weekStartsOn, today) === 'ended';
   const isOther = known.includes('semester') && !!table.semester && fields.semester !== table.semester;
   const term = isOver || isOther ? {} : table;
