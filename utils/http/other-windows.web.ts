@@ -1,14 +1,20 @@
+import { stored } from '@/utils/storage/stored';
 import type { SessionChange } from './session';
 
-const canTell = typeof document !== 'undefined' && typeof BroadcastChannel !== 'undefined';
+const { sessionChange } = stored;
 
-/** The browser's windows share the phone's store, and so the session. An old browser's don't hear of each other. */
-const windows = canTell ? new BroadcastChannel('session') : undefined;
-
-export const tellOtherWindows = (change: SessionChange) => windows?.postMessage(change);
+/**
+ * The browser's windows share the phone's store, and so the session. They hear of a change through it, too: so they find there
+ * what was stored before.
+ */
+export const tellOtherWindows = (change: SessionChange) =>
+  void sessionChange
+    .set(change)
+    .then(sessionChange.remove)
+    .catch((error) => console.warn('The other windows don’t hear of the session:', error));
 
 /** What this window shows and holds stays while `mayStay` says so. Else it begins anew: the next student would send it as their own. */
 export const followOtherWindows = (mayStay: (change: SessionChange) => boolean) =>
-  windows?.addEventListener('message', ({ data }: MessageEvent<SessionChange>) => {
-    if (!mayStay(data)) location.replace('/');
+  globalThis.addEventListener?.('storage', ({ key, newValue }) => {
+    if (key === sessionChange.key && newValue && !mayStay(JSON.parse(newValue) as SessionChange)) location.replace('/');
   });

@@ -8,6 +8,7 @@ import type { DownloadRecord } from '@/utils/documents/download-records';
 import type { CourseForm, LoadedCourse } from '@/utils/editing/course-form';
 import type { TimeTableSettings } from '@/utils/editing/period-times';
 import type { WeatherLocation } from '@/utils/home/weather';
+import type { SessionChange } from '@/utils/http/session';
 import type { PostImportAdvocacyState } from '@/utils/import/advocacy';
 import type { RemovedNodesPreference } from '@/utils/import/preview';
 import type { ReminderSettings } from '@/utils/notifications/reminder-settings';
@@ -61,6 +62,8 @@ export const stored = {
   // The account
   token: personal(text('token')),
   userInfo: personal(json<UserProfile>('userInfo')),
+  /** What one window of the browser tells the others; it is gone at once. */
+  sessionChange: json<SessionChange>('sessionChange'),
   /** What the server was last told of this phone's push registration. */
   lastUploadedPushToken: personal(text('@push_token_last_uploaded')),
   lastUploadedPushTimeZone: personal(text('@push_time_zone_last_uploaded')),
