@@ -40,6 +40,17 @@ test('code that a café’s sign-in page came in place of is fetched again: a sc
   await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
 });
 
+test('classes stand without their picture where the code that draws it doesn’t come', async ({ app, page }) => {
+  for (const config of Object.values(app.server.data.configs)) {
+    Object.assign(config, { tableBackgroundType: 'image', tableBackgroundImage: `${app.server.url}/pictures/lake.webp` });
+  }
+  app.server.faults.add({ path: '/_expo/static/js/web/picture-background', status: 404 });
+  const failure = page.waitForEvent('console', (line) => line.text().includes('picture-background'));
+  await app.open('/schedule', { as: 'lin@example.edu' });
+  await failure;
+  await expect(page.getByTestId('course-card').first()).toBeVisible();
+});
+
 for (const [script, status] of [['entry', 503], ['__common', 503], ['entry', 200]] as const) {
   test(`an app that gets a ${status} and no code for its ${script} script at the start is fetched again`, async ({ app, page }) => {
     app.server.faults.add({ path: `/_expo/static/js/web/${script}`, times: 1, status, body: 'Welcome' });

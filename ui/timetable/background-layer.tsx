@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { lazy, Suspense, useEffect, useRef, useState } from 'react';
+import { lazy, Suspense, useEffect, useRef, useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DiffuseBackground } from '@/ui/controls/diffuse-background';
 import { useTheme } from '@/ui/providers/theme';
@@ -10,9 +10,17 @@ import { DAY_HEADER_HEIGHT } from './day-header';
 import { getTableGradient, getTimetableColors, usesDefaultGradient } from './look';
 import { GRID_MARGIN, TIME_COLUMN_WIDTH } from './time-slot-column';
 
-/** Few tables have a picture or a video, so what draws them is loaded only for those. */
-const PictureBackground = lazy(() => import('./picture-background'));
-const VideoBackground = lazy(() => import('./video-background'));
+/** Few tables have a picture or a video, so what draws them is loaded only for those. Where it doesn't come, the classes stand alone. */
+const fetched = <Props extends object>(load: () => Promise<{ default: ComponentType<Props> }>) =>
+  lazy<ComponentType<Props>>(() =>
+    load().catch((error) => {
+      console.warn('What draws the background could not be fetched:', error);
+      return { default: () => null };
+    }),
+  );
+
+const PictureBackground = fetched(() => import('./picture-background'));
+const VideoBackground = fetched(() => import('./video-background'));
 
 interface BackgroundLayerProps {
   settings: UserSettings;
