@@ -51,6 +51,25 @@ test('classes stand without their picture where the code that draws it doesn’t
   await expect(page.getByTestId('course-card').first()).toBeVisible();
 });
 
+test('a newer version that takes the old code away leaves a timetable that was just read, and the way to sign in again', async ({ app, page }) => {
+  const lastCode = page.waitForResponse(/\/schedule-import-preview-\w+\.js$/);
+  await app.open('/schedule-import-excel', { as: 'lin@example.edu' });
+  await (await lastCode).finished();
+  app.server.faults.add({ path: '/_expo/static/js', status: 404 });
+
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose Excel File' }).click();
+  await (await chooser).setFiles('server/pages/samples/timetable.xlsx');
+  await page.getByRole('button', { name: 'Start Import' }).click();
+  await expect(page.getByText('操作系统').first()).toBeVisible();
+
+  app.server.faults.add({ path: '/api/parse/save', status: 401, body: { success: false } });
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await page.getByRole('button', { name: 'Confirm', exact: true }).click();
+  await app.dialog.getByRole('button').click();
+  await expect(app.agreement).toBeVisible();
+});
+
 for (const [script, status] of [['entry', 503], ['__common', 503], ['entry', 200]] as const) {
   test(`an app that gets a ${status} and no code for its ${script} script at the start is fetched again`, async ({ app, page }) => {
     app.server.faults.add({ path: `/_expo/static/js/web/${script}`, times: 1, status, body: 'Welcome' });

@@ -94,10 +94,16 @@ for (const type of ['touchstart', 'touchend', 'touchcancel', 'scroll', 'click', 
   addEventListener(type, note, { capture: true, passive: true });
 }
 
-// A tab opens without a network, too. To run its code takes longer than a frame, which nobody may feel in a swipe.
+/**
+ * The tabs open without a network, too. To the others a student comes with what this window alone holds, a text to send once
+ * they have signed in again or a timetable that was just read: a newer version, which loads the page anew, would lose it.
+ */
+const AT_HAND = /^\.\/(\(tabs\)\/|(login|schedule-import-preview)\.)/;
+
+// To run a screen's code takes longer than a frame, which nobody may feel in a swipe.
 addEventListener('load', async () => {
   for (const file of screens.keys()) {
-    if (!file.startsWith('./(tabs)/') || fetched.has(file)) continue;
+    if (!AT_HAND.test(file) || fetched.has(file)) continue;
     do await new Promise((next) => setTimeout(next, REST));
     while (isFingerDown || performance.now() - touchedAt < REST);
     await new Promise<void>((next) => scheduleIdleTask(next));
