@@ -4,6 +4,10 @@ import development from './profiles/development.json';
 
 const { env } = process;
 const release = env.MORVIK_VARIANT === 'production';
+// "Production" or "prod" would send this repository's keys and server to students.
+if (!release && !['development', '', undefined].includes(env.MORVIK_VARIANT)) {
+  throw new Error('MORVIK_VARIANT must be "production" for a release and is left out otherwise.');
+}
 
 /** Without these no release can be built. Any other that it isn't given is empty, and the app does without the service. */
 const NEEDED = ['apiBaseUrl', 'cipherKey', 'cipherVector', 'signKey', 'storageScheme'];
@@ -16,12 +20,16 @@ const settings = Object.fromEntries(
   Object.entries(development).map(([name, local]) => {
     const variable = `MORVIK_${name.replace(/[A-Z]/g, '_$&').toUpperCase()}`;
     const given = env[variable];
-    if (release && given === undefined && NEEDED.includes(name)) {
+    // The browser app may belong to the server that it comes from, and then has no address of one.
+    const isMissing = name === 'apiBaseUrl' ? given === undefined : !given;
+    if (release && isMissing && NEEDED.includes(name)) {
       throw new Error(`A release build needs the setting ${variable}.`);
     }
     const value = given ?? (release ? '' : local);
-    if (release && /^http(:|$)/i.test(value)) throw new Error(`${variable} must be https in a release.`);
-    return [name, value];
+    const isAddress = !name.endsWith('Url') || /^($|\/|\w+:\/\/)/.test(value);
+    if (release && (!isAddress || /^http(:|$)/i.test(value))) throw new Error(`${variable} must be https in a release.`);
+    // Paths are put behind it, each with a slash of its own.
+    return [name, value.replace(/^(\w+:\/\/[^/]+)\/$/, '$1')];
   }),
 ) as typeof development;
 
