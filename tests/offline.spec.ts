@@ -51,6 +51,30 @@ test('classes stand without their picture where the code that draws it doesn’t
   await expect(page.getByTestId('course-card').first()).toBeVisible();
 });
 
+test('a screen and a language whose code a newer version has taken away come with that version', async ({ app, page }) => {
+  await app.open('/profile');
+  const settings = page.getByRole('button', { name: /Settings/ });
+  await expect(settings).toBeVisible();
+  const publish = () => {
+    app.server.faults.add({ path: '/_expo/static/js', status: 404 });
+    return page.route(
+      `${app.server.url}/`,
+      (route) => {
+        app.server.faults.clear();
+        return route.fulfill({ body: '<script src="/_expo/static/js/web/entry-newest.js"></script>' });
+      },
+      { times: 1 },
+    );
+  };
+
+  await publish();
+  await settings.click();
+  await page.getByRole('switch', { name: 'Use System Setting, Uses your phone’s language' }).click();
+  await publish();
+  await page.getByRole('radio', { name: 'Français' }).click();
+  await expect(page.getByRole('heading', { name: 'Paramètres' })).toBeVisible();
+});
+
 test('a newer version that takes the old code away leaves a timetable that was just read, and the way to sign in again', async ({ app, page }) => {
   const lastCode = page.waitForResponse(/\/schedule-import-preview-\w+\.js$/);
   await app.open('/schedule-import-excel', { as: 'lin@example.edu' });

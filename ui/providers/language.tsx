@@ -8,6 +8,7 @@ import type { TextKey, TextParams, Texts } from '@/i18n/texts';
 import { isChinese } from '@/i18n/writing';
 import { setWidgetLanguageCode } from '@/modules/timetable-widgets';
 import { toastError } from '@/utils/dialogs';
+import { renewIfOutdated } from '@/utils/shell/newest-version';
 import { stored } from '@/utils/storage/stored';
 import { applyPageLanguage } from './page-look';
 
@@ -70,6 +71,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       .catch(async (error) => {
         // In the browser the texts of a language are fetched, and there may be no connection.
         console.warn(`The texts of ${wanted} could not be fetched:`, error);
+        if (await renewIfOutdated()) return;
         if (isCurrent) toastError(translate('common.networkError'));
         const english = await loadTable(DEFAULT_LANGUAGE);
         speak((shown) => shown ?? { language: DEFAULT_LANGUAGE, table: english });

@@ -5,6 +5,7 @@ import { translate } from '@/i18n/lookup';
 import { Screen, type ScreenLoad } from '@/ui/controls/screen';
 import { AndroidTabBlurTarget, type TabName } from '@/ui/controls/tab-bar';
 import { scheduleIdleTask } from '@/utils/shell/idle';
+import { renewIfOutdated } from '@/utils/shell/newest-version';
 import { useLoad } from '@/utils/shell/use-load';
 import './code-files.web';
 
@@ -18,22 +19,20 @@ const screens = require.context('../../routes', true, /^(?!.*_layout\.tsx$).*\.t
 const fetched = new Map<string, RouteComponent>();
 
 async function fetchScreen(file: string): Promise<RouteComponent> {
-  try {
-    const { default: screen } = await screens<Promise<{ default: RouteComponent }>>(file);
-    fetched.set(file, screen);
-    return screen;
-  } catch (error) {
-    console.warn(`The code of ${file} could not be fetched:`, error);
-    if (await isOutdated()) location.reload();
-    throw new Error(translate('common.networkUnavailable'));
-  }
+  const { default: screen } = await screens<Promise<{ default: RouteComponent }>>(file);
+  fetched.set(file, screen);
+  return screen;
 }
 
-/** A newer version of the app has other files, and the old ones may be gone. */
-async function isOutdated(): Promise<boolean> {
-  const page = await fetch('/', { cache: 'no-store' }).then((reply) => reply.text(), () => '');
-  const known = [...document.scripts].map((script) => script.getAttribute('src') ?? '');
-  return page.includes('/_expo/static/') && !known.every((address) => page.includes(address));
+/** For somebody who waits for it: nobody else's page may be loaded anew while they write. */
+async function openScreen(file: string): Promise<RouteComponent> {
+  try {
+    return await fetchScreen(file);
+  } catch (error) {
+    console.warn(`The code of ${file} could not be fetched:`, error);
+    await renewIfOutdated();
+    throw new Error(translate('common.networkUnavailable'));
+  }
 }
 
 /** A screen; until its code is there, what it waits for. */
@@ -41,7 +40,7 @@ function screenOf(file: string): RouteComponent {
   const tab = /^\.\/\(tabs\)\/(\w+)/.exec(file)?.[1] as TabName | undefined;
 
   function Waiting(props: Record<string, unknown>) {
-    const load = useLoad(() => fetchScreen(file));
+    const load = useLoad(() => openScreen(file));
     if (load.data) return <load.data {...props} />;
     return tab ? (
       <AndroidTabBlurTarget currentRoute={tab}>
