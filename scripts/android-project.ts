@@ -49,6 +49,8 @@ export default function withAndroidProject(app: ExpoConfig): ExpoConfig {
     let { contents } = android.modResults;
     for (const [line, code] of Object.entries(ACTIVITY)) {
       if (!contents.includes(line)) throw new Error('The main activity has another form than expected.');
+      // With `--no-clean` it is there already.
+      if (contents.includes(code)) continue;
       contents = contents.replace(line, (found) => found + code);
     }
     return { ...android, modResults: { ...android.modResults, contents } };
