@@ -58,7 +58,7 @@ test('a screen and a language whose code a newer version has taken away come wit
   const publish = () => {
     app.server.faults.add({ path: '/_expo/static/js', status: 404 });
     return page.route(
-      `${app.server.url}/`,
+      `${app.server.url}/settings`,
       (route) => {
         app.server.faults.clear();
         return route.fulfill({ body: '<script src="/_expo/static/js/web/entry-newest.js"></script>' });
