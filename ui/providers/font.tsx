@@ -3,6 +3,7 @@ import type { TextKey } from '@/i18n/texts';
 import {
   clearRuntimeCustomFonts,
   getLoadedRuntimeCustomFonts,
+  hasRuntimeFont,
   loadRuntimeCustomFonts,
   type RuntimeFontFamily,
 } from '@/utils/shell/fonts';
@@ -52,6 +53,11 @@ const LONGEST_WAIT = 5_000;
 const familyOf = (mode: FontMode): RuntimeFontFamily | undefined => {
   const option = OPTIONS.find((candidate) => candidate.mode === mode);
   return option && 'fontFamily' in option ? option.fontFamily : undefined;
+};
+
+const isOffered = ({ mode }: { mode: FontMode }) => {
+  const family = familyOf(mode);
+  return !family || hasRuntimeFont(family);
 };
 
 const isFontMode = (value: unknown): value is FontMode => OPTIONS.some(({ mode }) => mode === value);
@@ -119,7 +125,7 @@ export function FontProvider({ children }: { children: ReactNode }) {
       value={{
         fontMode,
         fontFamily: isUsable(family) ? family : undefined,
-        fontOptions: OPTIONS.map((option) => ({ ...option, isReady: isUsable(familyOf(option.mode)) })),
+        fontOptions: OPTIONS.filter(isOffered).map((option) => ({ ...option, isReady: isUsable(familyOf(option.mode)) })),
         isPreparingCustomFonts,
         setFontMode,
         clearCustomFonts,

@@ -11,6 +11,9 @@ const runtimeFonts = {
 
 export type RuntimeFontFamily = keyof typeof runtimeFonts;
 
+/** A build may know no place to fetch a font from. */
+export const hasRuntimeFont = (family: RuntimeFontFamily) => serviceAddress(runtimeFonts[family].address) !== '';
+
 /** Registered since the app started. */
 const loaded = new Set<RuntimeFontFamily>();
 const loading = new Map<RuntimeFontFamily, Promise<boolean>>();

@@ -2,6 +2,7 @@ import { getStringAsync } from 'expo-clipboard';
 import { router, type Href } from 'expo-router';
 import { translate } from '@/i18n/lookup';
 import { confirm, toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
+import { serviceAddress } from '@/utils/http/config';
 import { getRequestErrorMessage } from '@/utils/http/request';
 import { isRefusal } from '@/utils/http/request-error';
 import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
@@ -17,6 +18,13 @@ import type { OverlayProps } from './overlays';
 import { schedule } from './state';
 import { showNewTable } from './tables';
 
+/** Only for a build that knows the other apps' service. */
+const THIRD_PARTY: MenuEntry = {
+  icon: 'phone-portrait-outline',
+  text: 'schedule.importFromThirdParty',
+  onPress: () => openImport('/schedule-import-third-party'),
+};
+
 const ENTRIES: readonly MenuEntry[] = [
   { icon: 'school-outline', text: 'schedule.importFromWeb', onPress: () => openImport('/schedule-import') },
   {
@@ -26,11 +34,7 @@ const ENTRIES: readonly MenuEntry[] = [
   },
   { icon: 'document-outline', text: 'schedule.importFromExcel', onPress: () => openFileImport('/schedule-import-excel') },
   { icon: 'image-outline', text: 'schedule.importFromImage', onPress: () => openFileImport('/schedule-import-image') },
-  {
-    icon: 'phone-portrait-outline',
-    text: 'schedule.importFromThirdParty',
-    onPress: () => openImport('/schedule-import-third-party'),
-  },
+  ...(serviceAddress('timetableShareUrl') ? [THIRD_PARTY] : []),
   { icon: 'clipboard-outline', text: 'schedule.importFromClipboard', onPress: importSharedTable },
 ];
 
