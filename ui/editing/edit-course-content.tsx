@@ -8,6 +8,7 @@ import { useLoad } from '@/utils/shell/use-load';
 import { stored } from '@/utils/storage/stored';
 import { untilMovesAreSent } from '@/utils/timetable/moves';
 import { getId } from '@/utils/timetable/rows';
+import { sharesName } from '@/utils/timetable/table-list';
 import { CourseEditor, type CourseEditorProps, type TargetTable } from './course-editor';
 import type { CourseFrameProps } from './course-frame';
 
@@ -90,10 +91,13 @@ function NewCourse({
 
 async function loadTables(): Promise<TargetTable[]> {
   const [currentId, tables] = await Promise.all([stored.currentTableId.get(), getTableList()]);
-  return tables
-    .map((table) => {
-      const id = getId(table);
-      return { id, tableName: table.tableName || translate('home.unnamedTable'), isCurrent: id === currentId, maxWeek: table.maxWeek };
-    })
+  const named = tables
+    .map((table) => ({ ...table, id: getId(table), tableName: table.tableName || translate('home.unnamedTable') }))
     .filter(({ id }) => id);
+  return named.map((table) => {
+    const { id, tableName, semester, maxWeek } = table;
+    // Imports often bear the same name; the term tells them apart.
+    const name = [tableName, sharesName(named, table) && semester].filter(Boolean).join(' · ');
+    return { id, tableName: name, isCurrent: id === currentId, maxWeek };
+  });
 }

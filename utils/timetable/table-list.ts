@@ -35,7 +35,9 @@ export function normalizeTableList(
 export const detailOf = ({ isDefault, semester }: TableListItem): string =>
   [isDefault && translate('schedule.defaultTableTag'), semester].filter(Boolean).join(' · ');
 
-export const sharesName = (tables: readonly TableListItem[], { id, tableName }: Pick<TableListItem, 'id' | 'tableName'>): boolean =>
+type Named = Pick<TableListItem, 'id' | 'tableName'>;
+
+export const sharesName = (tables: readonly Named[], { id, tableName }: Named): boolean =>
   tables.some((one) => one.id !== id && one.tableName === tableName);
 
 /** The table's name, with its details when another one bears it too. */
