@@ -59,6 +59,20 @@ test('pages follow each other to the end, whatever the server has added meanwhil
   expect([shown(), seen.hasMore, server.asked]).toEqual(['cdefghi', false, [1, 2, 3, 4]]);
 });
 
+test('a list goes on though so much is new that several pages hold nothing but what is known', async () => {
+  const server = createServer('abcdefghijk');
+  await open(server);
+  await server.answer();
+  for (let page = 2; page <= 3; page++) {
+    await more();
+    await server.answer();
+  }
+  server.letters.unshift(...'1234567');
+  await more();
+  for (let page = 4; page <= 6; page++) await server.answer();
+  expect([shown(), server.asked]).toEqual(['abcdefghijk', [1, 2, 3, 4, 5, 6]]);
+});
+
 test('a server that answers with the same page for ever is asked no more', async () => {
   const server = createServer('abcabcabcabcabc');
   await open(server);

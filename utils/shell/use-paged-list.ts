@@ -24,8 +24,8 @@ interface Question {
   more: boolean;
   /** Asked for by the student, who sees the list already and would not notice a failure. */
   tells?: boolean;
-  /** The page before it has brought nothing new. */
-  again?: boolean;
+  /** What the page before it held, when that was nothing new. */
+  known?: string;
 }
 
 interface State<Item> {
@@ -66,7 +66,7 @@ async function fetchPage<Item>(load: () => Promise<PageReply<Item>>, needsAccoun
 
 function addPage<Item>(
   last: State<Item>,
-  { page, more, again = false }: Question,
+  { page, more, known: knownPage }: Question,
   { found, count }: Page<Item>,
   idOf: (item: Item) => string,
   pageSize: number,
@@ -77,12 +77,13 @@ function addPage<Item>(
   const all = [...before, ...fresh];
   const next = page + 1;
   const isNews = fresh.length > 0;
+  const held = found.map(idOf).sort().join(' ');
   // Some servers answer with their last page for ever.
-  const isOver = found.length === 0 || (again && !isNews);
+  const isOver = found.length === 0 || (!isNews && held === knownPage);
   const hasMore = !isOver && (count === undefined ? found.length >= pageSize : all.length < count);
-  // After a deletion, and with new records at the top, a page may hold nothing but known ones: what follows is one further.
+  // After a deletion, and with new records at the top, pages may hold nothing but known ones: what follows is further on.
   const goesOn = more && hasMore && !isNews;
-  const asked = goesOn ? { page: next, more, again: true } : undefined;
+  const asked = goesOn ? { page: next, more, known: held } : undefined;
   return { ...last, items: all, total: count, next, hasMore, isAtEnd: last.isAtEnd && !more, asked };
 }
 
