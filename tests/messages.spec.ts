@@ -39,6 +39,13 @@ test('a message opens as a page and is read from then on; deleting one loses no 
     await rows.last().scrollIntoViewIfNeeded();
     expect(seen.size).toBe(46);
   }).toPass();
+
+  // Whoever comes back from there finds the list where it was.
+  const place = await rows.last().boundingBox();
+  await rows.last().click();
+  await expect(page.getByRole('heading', { name: 'Welcome to Morvik' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect.poll(() => rows.last().boundingBox()).toEqual(place);
 });
 
 test('a lost connection is no empty inbox, and a guest is asked to sign in', async ({ app, page }) => {

@@ -5,6 +5,7 @@ import { makeStyles } from '@/ui/providers/styles';
 import { useTheme } from '@/ui/providers/theme';
 import type { PagedListLoad } from '@/utils/shell/use-paged-list';
 import { Button } from './button';
+import { tellPlace } from './list-place';
 import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
 
@@ -34,6 +35,7 @@ export function PagedList<Item>({ list, empty, refreshes = true, contentContaine
   return (
     <FlatList
       data={data}
+      onLayout={tellPlace}
       keyboardShouldPersistTaps="handled"
       onEndReached={loadMore}
       onEndReachedThreshold={0.3}

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { FlatList } from 'react-native';
 import { Button } from '@/ui/controls/button';
 import { HintCard } from '@/ui/controls/hint-card';
+import { tellPlace } from '@/ui/controls/list-place';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { useLanguage } from '@/ui/providers/language';
@@ -30,6 +31,7 @@ export function MyDownloads() {
   return (
     <FlatList
       data={downloads.data}
+      onLayout={tellPlace}
       keyExtractor={({ documentId }) => documentId}
       renderItem={({ item }) => <DownloadRow record={item} />}
       refreshControl={<PullToRefresh loading={downloads.loading} onRefresh={downloads.reload} />}
