@@ -28,7 +28,11 @@ export function Fold({ open, children }: FoldProps) {
   if (!isThere) return null;
   return (
     <Animated.View style={[folding, { height: open ? height : 0 }]}>
-      <View style={{ flexShrink: 0 }} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <View
+        style={{ flexShrink: 0 }}
+        // In a browser a page below another one has no size: what was open there is as high as before on the way back.
+        onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setHeight(layout.height)}
+      >
         {children}
       </View>
     </Animated.View>
