@@ -16,7 +16,10 @@ const WIDEST = 688;
 export function PreviewPages({ pictures }: { pictures: string[] }) {
   const { t } = useLanguage();
   const styles = useStyles();
-  const width = Math.min(useWindowDimensions().width - 32, WIDEST);
+  const likely = Math.min(useWindowDimensions().width - 32, WIDEST);
+  /** A browser's scroll bar takes some of the window. A page wider than this card would stop on the way to the next. */
+  const [measured, setMeasured] = useState<number>();
+  const width = measured ?? likely;
   const [page, setPage] = useState(0);
   const moving = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(moving.current), []);
@@ -27,7 +30,7 @@ export function PreviewPages({ pictures }: { pictures: string[] }) {
   }
 
   return (
-    <View style={styles.card}>
+    <View style={styles.card} onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}>
       <Text variant="heading" role="heading" style={styles.title}>
         {t('documents.previewImages')}
       </Text>
