@@ -18,6 +18,9 @@ export interface TextInputProps extends PlatformTextInputProps {
 
 export type TextInputHandle = PlatformTextInput;
 
+/** Safari before 26.2 can't make a field as high as its text: there it keeps to one line, where it stood in two, one of them empty. */
+const FITS_TEXT = Platform.OS !== 'web' || CSS.supports('field-sizing', 'content');
+
 /** Milliseconds that a window takes to open. */
 const OPENING = 300;
 
@@ -25,7 +28,7 @@ const OPENING = 300;
 export function TextInput({
   label,
   framed = false,
-  wraps = false,
+  wraps: mayWrap = false,
   autoFocus = false,
   maxLength,
   style,
@@ -38,6 +41,7 @@ export function TextInput({
   const { theme } = useTheme();
   const styles = useStyles();
   const isStill = use(StillContext);
+  const wraps = mayWrap && FITS_TEXT;
   const [focused, setFocused] = useState(false);
   const id = useId();
   const field = useRef<TextInputHandle>(null);
