@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { Platform, StyleSheet, type TextStyle } from 'react-native';
 import { formatCourseName, getCourseTimeRange, type DisplayCourse } from '@/utils/timetable/courses';
 import { COURSE_ITEM_VERTICAL_INSET as INSET } from '@/utils/timetable/geometry';
 import type { CourseLayoutSegment } from '@/utils/timetable/layout-index';
@@ -126,6 +126,9 @@ function describe(segment: CourseLayoutSegment, week: number, isOtherWeek: boole
     .join(', ');
 }
 
+/** Chrome's "pretty" keeps 计算机 whole where "balance" writes 计算/机网络; Safari's leaves the last sign alone, as in 高等数/学. */
+const NAME_WRAP = Platform.OS === 'web' && CSS.supports('word-break', 'auto-phrase') ? 'pretty' : 'balance';
+
 const styles = StyleSheet.create({
   card: {
     position: 'absolute',
@@ -137,8 +140,7 @@ const styles = StyleSheet.create({
   framed: { left: 0, right: 0 },
   /** Reaches to the edges of the card. */
   label: { marginHorizontal: -3, fontSize: 10, lineHeight: LABEL_LINE, textAlign: 'center', textWrap: 'balance' } as TextStyle,
-  // "pretty" keeps 计算机 whole where "balance" writes 计算/机网络; not every browser knows it.
-  name: { fontWeight: '500', textAlign: 'center', textWrap: ['balance', 'pretty'] } as TextStyle,
+  name: { fontWeight: '500', textAlign: 'center', textWrap: NAME_WRAP } as TextStyle,
   detail: { marginTop: 1, opacity: 0.95, textAlign: 'center' },
   badge: {
     position: 'absolute',
