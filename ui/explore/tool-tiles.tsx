@@ -1,5 +1,5 @@
 import { useNavigation } from 'expo-router';
-import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import type { ExploreItem } from '@/api/explore';
 import { resolveRemoteText } from '@/i18n/remote-text';
 import { Icon } from '@/ui/controls/icon';
@@ -13,25 +13,18 @@ import { runExploreAction } from '@/utils/explore/run-action';
 import { useBusy } from '@/utils/shell/use-busy';
 import { ToolIcon } from './tool-icon';
 
-/** Two columns, one in a very narrow window. */
-function useTileWidth() {
-  const { width } = useWindowDimensions();
-  return Math.max(140, (Math.min(width, 720) - 46) / 2);
-}
-
 export function ToolTiles({ items }: { items: ExploreItem[] }) {
   const styles = useStyles();
-  const width = useTileWidth();
   return (
     <View style={styles.grid}>
       {items.map((item) => (
-        <ToolTile key={item.id} item={item} width={width} />
+        <ToolTile key={item.id} item={item} />
       ))}
     </View>
   );
 }
 
-function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
+function ToolTile({ item }: { item: ExploreItem }) {
   const { t, currentLanguage } = useLanguage();
   const { fontFamily } = useFont();
   const styles = useStyles();
@@ -44,7 +37,7 @@ function ToolTile({ item, width }: { item: ExploreItem; width: number }) {
   const description = resolveRemoteText(item.description, currentLanguage);
 
   return (
-    <View style={{ width }}>
+    <View style={styles.place}>
       <Pressable
         label={description ? `${title}, ${description}` : title}
         aria-busy={isWaiting}
@@ -109,14 +102,15 @@ export function EmptyTile({ icon, title, hint }: { icon: string; title: string; 
 export function TilePlaceholders() {
   const { t } = useLanguage();
   const styles = useStyles();
-  const width = useTileWidth();
   return (
     <View style={styles.grid} role="status" aria-label={t('common.loading')}>
       {Array.from({ length: 6 }, (_, place) => (
-        <View key={place} style={[styles.tile, styles.placeholder, { width }]}>
-          <View style={styles.block} />
-          <View style={[styles.bar, { width: '70%' }]} />
-          <View style={[styles.bar, { width: '90%' }]} />
+        <View key={place} style={styles.place}>
+          <View style={styles.tile}>
+            <View style={styles.block} />
+            <View style={[styles.bar, { width: '70%' }]} />
+            <View style={[styles.bar, { width: '90%' }]} />
+          </View>
         </View>
       ))}
     </View>
@@ -124,7 +118,9 @@ export function TilePlaceholders() {
 }
 
 const useStyles = makeStyles((theme) => ({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 14 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -7, rowGap: 14 },
+  /** Two columns, one in a very narrow window. A browser's scroll bar leaves less room than the window has. */
+  place: { width: '50%', minWidth: 147, paddingHorizontal: 7 },
   tile: { flexGrow: 1, minHeight: 132, padding: 14, gap: 10, borderRadius: 16, backgroundColor: theme.card },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   plain: { fontWeight: '400' },
@@ -134,7 +130,7 @@ const useStyles = makeStyles((theme) => ({
   star: {
     position: 'absolute',
     top: 0,
-    right: 0,
+    right: 7,
     width: 44,
     height: 44,
     alignItems: 'center',
@@ -142,7 +138,6 @@ const useStyles = makeStyles((theme) => ({
   },
   empty: { minHeight: 278, alignItems: 'center', justifyContent: 'center' },
   centred: { textAlign: 'center', maxWidth: 280 },
-  placeholder: { flexGrow: 0 },
   block: { width: 48, height: 48, borderRadius: 14, justifyContent: 'center', backgroundColor: theme.fill },
   bar: { height: 12, borderRadius: 6, backgroundColor: theme.fill },
 }));
