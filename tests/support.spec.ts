@@ -170,6 +170,17 @@ test('the about page tells what is new; without the store it says so', async ({ 
   await expect(page.getByText('Unable to load release notes right now.')).toBeVisible();
 });
 
+test('a page that can’t be reached says so, also in browsers that tell nothing of it', async ({ app, page }) => {
+  const { come: connect, hasCome: isConnected } = createMoment();
+  await page.route(/[?&]lang=en/, (route) =>
+    route.request().method() === 'HEAD' ? route.abort() : isConnected.then(() => route.continue()),
+  );
+  await app.open('/help');
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible();
+  connect();
+  await expect(page.frameLocator('iframe').getByText('My school isn’t there')).toBeVisible();
+});
+
 test('the day’s password opens the debug page once', async ({ app, page }) => {
   await app.open('/settings');
   const ask = async (password: string) => {

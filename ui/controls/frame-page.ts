@@ -34,6 +34,9 @@ export function runInPage(page: FramePage | null, script?: string) {
 /** No event tells of a new document in a frame before its own scripts run, so it is looked for this often. */
 const LOOK_INTERVAL = 10;
 
+/** Firefox and Safari say nothing of a page that can't be reached: after so long without one, the app asks for itself. */
+const PATIENCE = 2000;
+
 /** Tells of each document that the frame shows: as early as possible, and when it has loaded. */
 export function followFrame(
   frame: HTMLIFrameElement,
@@ -55,14 +58,19 @@ export function followFrame(
     timer = setInterval(look, LOOK_INTERVAL);
   }
   function onLoad() {
+    clearTimeout(doubt);
     look();
     clearInterval(timer);
     loaded(pageOf(frame));
   }
+  const doubt = setTimeout(() => {
+    if (!known) fetch(frame.src, { method: 'HEAD' }).catch(() => frame.isConnected && !known && loaded(null));
+  }, PATIENCE);
 
   watch();
   frame.addEventListener('load', onLoad);
   return () => {
+    clearTimeout(doubt);
     clearInterval(timer);
     frame.removeEventListener('load', onLoad);
   };

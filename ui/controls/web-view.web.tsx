@@ -61,7 +61,8 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
       injectJavaScript: (script) => runInPage(pageOf(frame.current), script),
       reload: () => {
         const page = pageOf(frame.current);
-        if (page) page.location.reload();
+        // Safari leaves the frame empty when the page couldn't be reached.
+        if (page && page.location.href !== 'about:blank') page.location.reload();
         else lead(heading.current);
       },
       stopLoading: () => pageOf(frame.current)?.stop(),
