@@ -76,9 +76,9 @@ test('a class with clock times of its own takes the periods of the table that it
   const { courseSchedules: settled } = settleImport(preview).timetable;
   expect(settled).toEqual([{ ...courseSchedules[0], startNode: 4, step: 2 }, meeting]);
 
-  const overwriting = overwriteLoaded(beginOverwriting(preview, 'new'), 'new', { table: {} }, thursday);
-  const [first] = settleImport(overwriting).timetable.courseSchedules!;
-  expect(first).toMatchObject({ startNode: 6, step: 3 });
+  const old = { table: {}, config: { timeNodes: withNoon } };
+  const [first] = settleImport(overwriteLoaded(beginOverwriting(preview, 'old'), 'old', old, thursday)).timetable.courseSchedules!;
+  expect(first).toMatchObject({ startNode: 7, step: 2 });
 });
 
 test.each([

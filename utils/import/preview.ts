@@ -67,12 +67,14 @@ export const pickStartDate = (preview: Preview, date: Date): Preview =>
   pickStart(changeFields(preview, { startDate: toDateText(date) }), date);
 
 /** The import as it will be saved, and how many classes the removed periods moved. */
-export function settleImport({ received, removal, template, target }: Preview) {
+export function settleImport({ received, removal, template, target, asNew }: Preview) {
   const { data, affectedSchedules } = removeScheduleNodes(received, removal.enabled ? removal.nodes : []);
   if (target?.at !== 'loaded') {
     return { timetable: template?.nodes ? withTimes(data, template.nodes) : data, affectedSchedules };
   }
-  const times = template?.nodes ?? target.config.timeNodes ?? [];
+  // A table without period times gets those that a new one would have.
+  const known = [template?.nodes, target.config.timeNodes, asNew?.template?.nodes, data.timeNodes, data.scheduleConfig?.timeNodes];
+  const times = known.find((nodes) => nodes?.length) ?? [];
   return { timetable: withTimes(asTheStudentKeptThem(data, target.courses), times), affectedSchedules };
 }
 

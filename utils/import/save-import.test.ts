@@ -7,6 +7,7 @@ import { saved } from '@/utils/http/saved';
 import { mergeTableSettings } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
+import { getId } from '@/utils/timetable/rows';
 import { saveSettings } from '@/utils/timetable/unsent';
 import { normalizeTableList } from '@/utils/timetable/table-list';
 import { loadTarget } from './own-tables';
@@ -101,6 +102,13 @@ test('overwriting replaces courses and term, and keeps the settings, and whateve
   expect(await load(oldTable)).toMatchObject({ timeNodes: winter, scheduleConfig: { note } });
   await overwrite({ received: unread });
   expect((await load(oldTable)).scheduleConfig.note).toBe(note);
+});
+
+test('a table without period times, as the app makes it for a newcomer, gets those of the import', async () => {
+  oldTable = getId(await scheduleApi.createTermTable(false))!;
+  const timeNodes = [{ node: 1, startTime: '14:00', endTime: '14:45' }];
+  await overwrite({ received: { ...received, scheduleConfig: { timeNodes } } });
+  expect((await load(oldTable)).timeNodes).toEqual(timeNodes);
 });
 
 test('a start of term that still waited for the server gives way to that of the import', async () => {

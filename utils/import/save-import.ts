@@ -53,8 +53,8 @@ function settingsOfNewTable(
 }
 
 /**
- * The target keeps its settings, but for its period times once a template is chosen. What the import has to say, as of a
- * course without a time, stands below the student's own note.
+ * The target keeps its settings, but for its period times where it has none or a template is chosen. What the import has to
+ * say, as of a course without a time, stands below the student's own note.
  */
 function changesOfTarget(timetable: StandardImport, target: TableConfig, hasTemplate: boolean): TableConfig {
   const { scheduleConfig, timeNodes } = timetable;
@@ -67,7 +67,7 @@ function changesOfTarget(timetable: StandardImport, target: TableConfig, hasTemp
       note: [own, ...news].filter(Boolean).join('\n'),
       ...(typeof showTableNote === 'boolean' && { showTableNote }),
     }),
-    ...(hasTemplate && { timeNodes: timeNodes ?? [] }),
+    ...((hasTemplate || !target.timeNodes?.length) && { timeNodes: timeNodes ?? [] }),
   };
 }
 
