@@ -39,8 +39,8 @@ export const currentTable = createStore<CurrentTable>({ ...createNothing(), ...r
 
 export const useCurrentTable = currentTable.useValue;
 
-/** Nothing of an account stays in sight when it leaves this phone. */
-export const forgetCurrentTable = () => currentTable.set(createNothing());
+/** Nothing of an account stays in sight when it leaves this phone. A timetable that still stands open offers to sign in. */
+export const forgetCurrentTable = () => currentTable.set({ ...createNothing(), problem: 'guest' });
 
 /** Whether a grid can be shown: with the courses, or with the reason why there are none. */
 export const isSettled = ({ isKnown, problem }: Pick<CurrentTable, 'isKnown' | 'problem'>): boolean =>

@@ -363,7 +363,7 @@ test('known, empty, failed and signed out are told apart', async () => {
   };
   expect(told()).toEqual([true, undefined, true]);
   await tokenManager.removeToken();
-  expect(told()).toEqual([false, undefined, false]);
+  expect(told()).toEqual([false, 'guest', false]);
   await loadScheduleFromServer();
   expect(told()).toEqual([false, 'guest', false]);
 
