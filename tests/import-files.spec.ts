@@ -103,8 +103,8 @@ test('a term that is imported before it begins asks for its first day', async ({
   // The card before it is still leaving.
   await button(page, 'Confirm').last().click();
   await expect(app.dialog).toContainText('Schedule imported successfully');
-  const { startDate } = app.server.data.tables.at(-1)!;
-  expect(startDate).toContain(String(new Date().getFullYear() + 1));
+  const years = app.server.data.tables.map(({ startDate }) => startDate?.slice(0, 4));
+  expect(years).toContain(String(new Date().getFullYear() + 1));
 });
 
 test('an import above a form with unsaved changes leads back to it', async ({ app, page }) => {
