@@ -119,6 +119,7 @@ test('a replaced table keeps what neither the import nor the student knows of th
   const unknown = openPreview({ fullData: { courseList: [{ id: 1 }] }, maxWeek: 20 });
   expect(overwrite(unknown)).toEqual(oldTerm);
   expect(overwrite(changeFields(unknown, { maxWeek: 20 }))).toEqual({ ...oldTerm, maxWeek: 20 });
+  expect(overwrite(changeFields(unknown, { semester: '2025春' }))).toEqual({ ...oldTerm, semester: '2025春' });
   // Without a class, its first day is the app's guess, and the student is asked for it.
   expect(overwrite(unknown, undefined, [])).toEqual({ ...oldTerm, startDate: '' });
   // Its 18 weeks are over: the student is asked for the new term.

@@ -181,7 +181,7 @@ export function overwriteLoaded(
   const { fields } = chooseFirstDay(preview, table.weekStartsOn ?? DEFAULT_WEEK_STARTS_ON);
   // A new term's classes don't belong in the weeks of the last one, whether that is over or still runs.
   const isOver = getSemesterWeekStatus(table.startDate, table.maxWeek, fields.weekStartsOn, today) === 'ended';
-  const isOther = known.includes('semester') && !!table.semester && fields.semester !== table.semester;
+  const isOther = known.includes('semester') && !!table.semester && plainName(fields.semester) !== plainName(table.semester);
   const term = isOver || isOther ? {} : table;
   return {
     ...preview,
