@@ -181,6 +181,17 @@ test('signing out in one window leaves nothing of the student open in another', 
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });
 
+test('a page that the browser brings back whole, as its Back button does, shows nothing of a student who has signed out', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  const card = page.getByRole('button', { name: /^高等数学/ }).first();
+  await expect(card).toBeAttached();
+  await page.evaluate(() => {
+    localStorage.clear();
+    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  });
+  await expect(card).toHaveCount(0);
+});
+
 test('what a student had typed when their session ran out isn’t there for another one who signs in in a new window', async ({ app, page }) => {
   await app.open('/community-compose', { as: LIN, store });
   await page.getByRole('textbox', { name: 'What would you like to share?' }).fill('My secret');

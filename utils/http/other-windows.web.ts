@@ -18,3 +18,8 @@ export const followOtherWindows = (mayStay: (change: SessionChange) => boolean) 
   globalThis.addEventListener?.('storage', ({ key, newValue }) => {
     if (key === sessionChange.key && newValue && !mayStay(JSON.parse(newValue) as SessionChange)) location.replace('/');
   });
+
+// A page that the browser has kept whole for its Back button has heard of nothing meanwhile.
+globalThis.addEventListener?.('pageshow', ({ persisted }) => {
+  if (persisted) location.reload();
+});
