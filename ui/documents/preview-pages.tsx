@@ -30,7 +30,7 @@ export function PreviewPages({ pictures }: { pictures: string[] }) {
   }
 
   return (
-    <View style={styles.card} onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}>
+    <View style={styles.card} onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setMeasured(layout.width)}>
       <Text variant="heading" role="heading" style={styles.title}>
         {t('documents.previewImages')}
       </Text>
