@@ -11,6 +11,7 @@ import { KindTabs, OrderChips } from '@/ui/community/plaza-tabs';
 import { PublishStrip } from '@/ui/community/publish-strip';
 import { useFeed } from '@/ui/community/use-feed';
 import { HintCard } from '@/ui/controls/hint-card';
+import { tellPlace } from '@/ui/controls/list-place';
 import { LoadHint } from '@/ui/controls/load-hint';
 import { Loading } from '@/ui/controls/loading';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
@@ -57,6 +58,7 @@ export default function CommunityScreen() {
       <PlazaBar campus={campus} />
       <FlatList
         data={posts}
+        onLayout={tellPlace}
         keyExtractor={({ id }) => id}
         renderItem={({ item, index }) => (
           <View style={styles.post}>
