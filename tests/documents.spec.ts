@@ -102,7 +102,10 @@ test('a document that takes long to come opens all the same', async ({ app, page
 });
 
 test('a guest looks around; signing in leads back to what they typed, and to what only their school sees', async ({ app, page }) => {
-  await app.open(`/document-detail?id=${idOf(app, '导数公式')}`);
+  await app.open(`/document-detail?id=${idOf(app, '英语四级高频词')}`);
+  await page.getByLabel('Preview', { exact: true }).last().press('ArrowRight');
+  const secondPage = page.getByRole('img', { name: 'Preview 2/3' });
+  await expect(secondPage).toBeInViewport({ ratio: 0.5 });
   const comment = page.getByRole('textbox', { name: 'Write a comment' });
   await comment.fill('谢谢');
   await comment.press('Enter');
@@ -111,6 +114,7 @@ test('a guest looks around; signing in leads back to what they typed, and to wha
   await expect(page).toHaveURL(/login/);
   await page.goBack();
   await expect(comment).toHaveValue('谢谢');
+  await expect(secondPage).toBeInViewport({ ratio: 0.5 });
 
   // A classmate's link.
   await page.goto(`${app.server.url}/document-detail?id=${idOf(app, '单摆')}`);
