@@ -77,17 +77,20 @@ async function getTheme(id: string): Promise<ThemeItem | undefined> {
 
 let lastOne: Promise<unknown> = Promise.resolve();
 
-/** Puts a skin on the current table, above any that was chosen before. Never fails: false leaves the timetable as it was. */
-function applyTheme(themeOrId: ThemeItem | string): Promise<boolean> {
-  const isApplied = putOn(themeOrId, lastOne);
+/**
+ * Puts a skin on a table, the current one unless another is named, above any that was chosen before. Never fails: false
+ * leaves the timetable as it was.
+ */
+function applyTheme(themeOrId: ThemeItem | string, tableId?: string): Promise<boolean> {
+  const isApplied = putOn(themeOrId, lastOne, tableId);
   lastOne = isApplied;
   return isApplied;
 }
 
-async function putOn(themeOrId: ThemeItem | string, earlier: Promise<unknown>): Promise<boolean> {
+async function putOn(themeOrId: ThemeItem | string, earlier: Promise<unknown>, givenId?: string): Promise<boolean> {
   try {
     // A wallpaper takes its time, in which the student may turn to another timetable.
-    const tableId = await stored.currentTableId.get();
+    const tableId = givenId ?? (await stored.currentTableId.get());
     const theme = await findTheme(themeOrId);
     if (!theme?.config) return false;
     const isWallpaper = isExternalThemeId(theme._id);

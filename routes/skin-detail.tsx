@@ -32,7 +32,7 @@ const ensureTable = () =>
 /** One skin, and the way to put it on. */
 export default function SkinDetailPage() {
   const { t, currentLanguage } = useLanguage();
-  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const { id = '', tableId } = useLocalSearchParams<{ id?: string; tableId?: string }>();
   const skin = useLoad(async () => (id ? themesApi.getTheme(id) : undefined), [id]);
   const theme = skin.data;
   const name = theme && textsOf(theme, currentLanguage).name;
@@ -41,7 +41,7 @@ export default function SkinDetailPage() {
   const apply = (chosen: ThemeItem) =>
     whileApplying(async () => {
       if (!(await ensureSignedIn()) || !(await ensureTable())) return;
-      const isApplied = await themesApi.applyTheme(chosen);
+      const isApplied = await themesApi.applyTheme(chosen, tableId);
       if (isApplied) toastSuccess(t('schedule.skinStore.applySuccess', { name: name || chosen.name }));
       // Whose session has ended is on the sign-in page by now, and knows why.
       else if (await tokenManager.getToken()) toastError(t('schedule.skinStore.applyFailed'));

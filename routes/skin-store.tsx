@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -19,9 +19,6 @@ import { searchThemes } from '@/utils/appearance/theme-look';
 const GAP = 12;
 const WIDEST = 720;
 
-/** The second of two quick taps leads to where one already is. */
-const open = ({ _id }: ThemeItem) => router.navigate(`/skin-detail?id=${_id}`);
-
 /** Every look on offer for the timetable. */
 export default function SkinStorePage() {
   const { t, currentLanguage } = useLanguage();
@@ -30,6 +27,9 @@ export default function SkinStorePage() {
   const window = useWindowDimensions();
   const store = useSkinStore();
   const [search, setSearch] = useState('');
+  const { tableId } = useLocalSearchParams<{ tableId?: string }>();
+  /** The second of two quick taps leads to where one already is. */
+  const open = ({ _id }: ThemeItem) => router.navigate({ pathname: '/skin-detail', params: { id: _id, tableId } });
 
   const cardWidth = (Math.min(window.width, WIDEST) - 3 * GAP) / 2;
   const rowHeight = cardHeight(cardWidth);

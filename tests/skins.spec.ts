@@ -91,11 +91,12 @@ test('a student sends in the look that is being edited; after a refusal everythi
   await expect(app.dialog).toContainText('Your skin will appear in the store');
 });
 
-test('a skin put on from the settings goes above a reset and beneath what is edited there; saving keeps all three', async ({ app, page }) => {
-  const [{ _id }] = app.server.data.tables;
+test('a skin put on from a table’s settings goes on that table, above a reset and beneath what is edited there; saving keeps all three', async ({ app, page }) => {
+  // Another one than the Schedule tab shows.
+  const [, { _id }] = app.server.data.tables;
   const lookThere = () => app.server.data.configs[_id];
-  expect(lookThere()).toMatchObject({ showLunchBreak: true });
-  await app.open('/schedule-settings', LIN);
+  lookThere().showLunchBreak = true;
+  await app.open(`/schedule-settings?tableId=${_id}`, LIN);
   await page.getByRole('button', { name: 'Reset to Default' }).click();
   await app.dialog.getByRole('button', { name: 'Reset to Default' }).click();
   await expect(app.dialog).toBeHidden();

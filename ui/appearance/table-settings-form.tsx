@@ -62,7 +62,7 @@ export function TableSettingsForm({ loaded, startsWithStyle }: TableSettingsForm
           color="#1677ff"
           title={t('schedule.skinStore.title')}
           description={t('schedule.skinStore.entryDescription')}
-          onPress={() => router.push('/skin-store')}
+          onPress={() => router.push({ pathname: '/skin-store', params: { tableId: loaded.tableId } })}
         />
         <SkinSubmission look={look} upload={settings.upload} />
       </Section>
