@@ -19,7 +19,7 @@ test('reminders follow the timetable, its moved classes and what the student cho
   expect(planned().find((push) => push.startsWith('30. 21:15'))).toMatch(/摄影基础, 18:30 程序设计基础$/);
   expect(planned().join()).not.toContain('微观经济学');
   data.configs[minor._id] = { ...data.configs[minor._id], enablePushReminder: true };
-  expect(planned().join()).toContain('微观经济学');
+  expect(planned().find((push) => push.startsWith('30. 21:15'))).toMatch(/21:15 08:30 微观经济学, .*, 18:30 程序设计基础$/);
   data.configs[own._id].enableReminder = false;
   expect(planned().every((push) => push.includes('21:15'))).toBe(true);
   // Its courses were entered for more weeks than the term has.

@@ -54,7 +54,7 @@ export function plannedPushes(data: Data, account: Account, now: Date): Push[] {
   const told = tables.filter(({ _id, isDefault }) => data.configs[_id]?.enablePushReminder ?? isDefault);
   /** What stands in two tables at the same time, as a term that was imported twice, is told once. */
   const classes = (day: Date) => {
-    const found = told.flatMap((table) => classesOn(data, table, day));
+    const found = told.flatMap((table) => classesOn(data, table, day)).sort((a, b) => a.startMinutes - b.startMinutes);
     return [...new Map(found.map((one) => [`${one.startTime} ${one.course.courseName}`, one])).values()];
   };
 
