@@ -99,7 +99,7 @@ function periodsIn(list: string, length = 1): Time | undefined {
 /** "1-2", "1,2,5-6", "01-02-03" */
 const list = (between = '节? ?[-,] ?第?') => `\\d{1,2}(?:${between}\\d{1,2})*`;
 /** Also in brackets. No number may go on before it: "A1", "2.1", "共16周", "每2周". */
-const numbers = (one: string) => `(?:第|(?<![A-Za-z\\d.-]|[共每隔后近] ?))(${one}|\\((?:${one})\\))`;
+const numbers = (one: string) => `(?:第 ?|(?<![A-Za-z\\d.-]|[共每隔后近] ?))(${one}|\\((?:${one})\\))`;
 /** In "机房3,1-8周" the 3 belongs to the room. */
 const ANEW = '(?<!(?![第周单双前次一二三四五六日天])[\\u4e00-\\u9fff](?=\\d{1,2},))';
 /** Weeks without a word to them. */
@@ -117,7 +117,7 @@ const DAY = '(?:星期|周|礼拜)?([一二三四五六日天])';
 /** How times are written, and what each says. What one has understood isn't read by the next. */
 const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   // Clock times belong to the periods, and "第二大节" says less than the "(03,04小节)" after it.
-  [/\d{1,2}:\d{2}(?: ?[ap]m\b)?(?: ?- ?\d{1,2}:\d{2}(?: ?[ap]m\b)?)?|第?\d大节(?= ?\(?第?\d)/gi, () => ({})],
+  [/\d{1,2}:\d{2}(?: ?[ap]\.? ?m\b\.?)?(?: ?- ?\d{1,2}:\d{2}(?: ?[ap]\.? ?m\b\.?)?)?|第?\d大节(?= ?\(?第?\d)/gi, () => ({})],
   [/;/g, () => ({ ends: true })],
   [/每周 ?\d{1,2} ?[节次]|\d{1,2} ?[节次] ?\/ ?周(?![一二三四五六日天])/g, () => ({})],
   // "第1-2节", "[0102]节", "第二大节", which is two periods long; but "2节" may count lessons, unless a day stands before it.
@@ -181,14 +181,15 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
 const FIRST_MARK = 0xe000;
 const REST = '\uf8ff';
 
+const SIGNS = '|｜@＠★☆●○◆◇■□▲△※';
 const SEPARATOR = new RegExp(
   [
-    '\\s*[|｜@＠★☆●○◆◇■□▲△※]\\s*|\\s+[/／]\\s+',
+    `\\s*[${SIGNS}]\\s*|\\s+[/／]\\s+`,
     // "有机化学B A101"
     '(?<=[\\u4e00-\\u9fff][A-Z])\\s+(?=\\S*\\d{3})',
     // "C/C++" and "Linear Algebra" belong together.
     '(?<![\\w+#.])[/／]|[/／](?![\\w+#.])',
-    '(?<=[\\u4e00-\\u9fff）)])\\s+(?!(?:[A-Z]\\d?|[IVX]+|\\d)(?:\\s|$))|(?<!^)\\s+(?=[\\u4e00-\\u9fff])',
+    `(?<=[\\u4e00-\\u9fff）)])\\s+(?!(?:[A-Z]\\d?|[IVX]+|\\d)(?:[\\s/／,，${SIGNS}]|$))|(?<!^)\\s+(?=[\\u4e00-\\u9fff])`,
   ].join('|'),
 );
 
@@ -242,12 +243,12 @@ const textsIn = (part: string) =>
 /** What the columns of a list, and words like "教师：" in a cell, speak of. */
 export const HEADS = {
   courseName: /^(?!.*(?:[号码表]|性质|类|属性|code|type|no\b)).*(?:课程|科目|课名|course|subject|module|materia|asignatura|matière)/i,
-  teacher: /教师|老师|讲师|教员|teacher|lecturer|instructor|profess?or|docente|enseignant/i,
+  teacher: /教师|老师|讲师|教员|teacher|staff|lecturer|instructor|profess?or|docente|enseignant/i,
   room: /校区|教学楼|地点|教室|场地|room|place|location|venue|aula|salón|salle/i,
 };
 
-/** 房志远 and 李院生 are teachers, 主楼A and 操场边 aren't. */
-const ROOM = /\d|[室馆场厅]|[楼院房区][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|aula|salón|salle|amphi|room|hall|lab|gym|campus|online|\bLT[A-Z]?\b/i;
+/** 房志远, 李院生, Paula and Marshall are teachers, 主楼A and 操场边 aren't. */
+const ROOM = /\d|[室馆场厅]|[楼院房区座][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|(?<![外助])教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|\b(?:aula|salón|salle|hall|gym)\b|lab\b|laborat|gymnas|amphi|room|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
   /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?|全)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
@@ -262,12 +263,12 @@ const isVague = (text: string) => VAGUE.test(plain(text));
 
 const teacherIn = (texts: string[]) => texts.find((text) => !isRoom(text)) ?? '';
 
-/** "主校区", "教一204" are one room; after a number nothing belongs to it. */
+/** "主校区", "教一204" are one room; after a number, but for that of a building, nothing belongs to it. */
 function roomIn(texts: string[]): string {
   const first = texts.findIndex(isRoom);
   if (first < 0) return '';
   const rest = texts.slice(first);
-  const end = rest.findIndex((text, at) => /\d/.test(text) || !isRoom(rest[at + 1] ?? ''));
+  const end = rest.findIndex((text, at) => /\d(?!.*[楼樓教座区區院]$)/.test(text) || !isRoom(rest[at + 1] ?? ''));
   return rest.slice(0, end + 1).join(' ');
 }
 
@@ -390,7 +391,7 @@ export function classesIn(cell: string[][], row?: Periods): ClassText[] {
     blocks.every(([first, ...rest]) => beginsClass(first, like) && (rest.length > 0 || tellsWeeks(first)));
   const parts = areClasses ? blocks : [blocks.flat()];
   return parts
-    .flatMap((lines) => partRepeated(lines.flatMap(withoutNumber)))
+    .flatMap((lines) => partRepeated(withoutLength(lines.flatMap(withoutNumber))))
     .flatMap(partTurns)
     .map((lines) => readClass(lines, row));
 }
@@ -412,6 +413,12 @@ function withoutNumber(line: string): string[] {
   const parts = line.split(/[;；]+/);
   if (!parts.some((part) => NUMBERED.test(part))) return [line];
   return parts.flatMap((part) => part.replace(NUMBERED, '$1\n$2\n').split('\n')).filter((part) => part.trim());
+}
+
+/** "金工实习(2周)" takes two weeks, where others beside it tell when. */
+function withoutLength(lines: string[]): string[] {
+  const rest = lines.map((line) => line.replace(/(?<=实[习训践]|设计|训练)[(（][1-4]周[)）]/, ''));
+  return rest.some(tellsWeeks) ? rest : lines;
 }
 
 /** "数学(单)/音乐(双)", "(单)数学 (双)音乐", "数学,1-8周,教一101;音乐,9-16周,A3". What stands below belongs to all. */

@@ -58,6 +58,9 @@ test.each([
   ['odd weeks before another sign', '线性代数◇1-8周 单◇教二101◇王蕾', [`${ALGEBRA} ODD`]],
   ['commas between the details and no line between two courses', '线性代数,教二101,1-8周,王蕾;大学物理,理科楼A201,9-16周,刘建国', [ALGEBRA, PHYSICS]],
   ['one course that changes its room', '线性代数<br>1-8周<br>教二101<br>9-16周<br>教二305', ['线性代数, , 教二101, 1: 1+2, 1-8', '线性代数, , 教二305, 1: 1+2, 9-16']],
+  ['a building before the room’s number', '线性代数<br>外教<br>第 1-8 周<br>5号楼 A座 302', ['线性代数, 外教, 5号楼 A座 302, 1: 1+2, 1-8']],
+  ['a letter behind the name, and all of it in one line', '线性代数 A/王蕾/1-8周/教二101', ['线性代数 A, 王蕾, 教二101, 1: 1+2, 1-8']],
+  ['how many weeks it takes beside which they are', '金工实习(2周)<br>王蕾<br>7-8周', ['金工实习, 王蕾, , 1: 1+2, 7-8']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
 test.each([
