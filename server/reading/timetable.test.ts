@@ -61,6 +61,7 @@ test.each([
   ['a building before the room’s number', '线性代数<br>外教<br>第 1-8 周<br>5号楼 A座 302', ['线性代数, 外教, 5号楼 A座 302, 1: 1+2, 1-8']],
   ['a letter behind the name, and all of it in one line', '线性代数 A/王蕾/1-8周/教二101', ['线性代数 A, 王蕾, 教二101, 1: 1+2, 1-8']],
   ['how many weeks it takes beside which they are', '金工实习(2周)<br>王蕾<br>7-8周', ['金工实习, 王蕾, , 1: 1+2, 7-8']],
+  ['a name that begins like a note', '说明文写作', ['说明文写作, , , 1: 1+2, 1-20']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
 test.each([
@@ -153,6 +154,11 @@ test.each([
     ['线性代数, , , 6: 1+4, 1-20', '篮球, , , 7: 1+1, 1-20', '军事训练']],
   ['periods with letters, each told by itself', table('節次|一|二|三', '第4節|线性代数||', '第N節|线性代数||', '第A節|||'), ['线性代数, , , 1: 1+2, 1-20']],
   ['a row for each week', table('周次|星期一|星期二|星期三', '1|内科 1-2节||', '2|内科 1-2节||外科 3-4节'), ['内科, , , 1: 1+2, 1-2', '外科, , , 3: 3+2, 2-2']],
+  ['long dates, and times of its own beside those of the rows',
+    table('|Monday, September 1|Tuesday, September 2|Wednesday, September 3', '9 a.m.|Algebra<br>9:10 a.m. - 9:50 a.m.<br>Paula Marshall<br>Hall 3||Art', '10 a.m.'),
+    ['Algebra, Paula Marshall, Hall 3, 1: 09:10-09:50, 1-20', 'Art, , , 3: 09:00-10:00, 1-20']],
+  ['a row of dates, and a note of how long another course takes', table('|周一|周二|周三', '日期|9月1日|9月2日|9月3日', '1-2|体育') + '金工实习 共2周', ['体育, , , 1: 1+2, 1-20']],
+  ['a list with a column for the weeks of the whole course', table('课程|起止周|上课时间', '体育|1-16|周一1-2节{1-8周}'), ['体育, , , 1: 1+2, 1-8']],
   ['a list beside the week', table('课程|周次', '篮球|', '军训|') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20', '军训']],
   ['lists of marks and exams', table('课程名称|成绩', '线性代数|90') + table('课程名称|考试时间', '线性代数|18周 周一 1-2节'), []],
 ])('%s', (_, page, lessons) => expect(read(page)).toEqual(lessons));

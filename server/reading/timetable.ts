@@ -90,8 +90,8 @@ function readDocuments(page: string, read: ($: CheerioAPI, reading: PageReading)
   const text = plain(documents.map(($) => $.root().text()).join('\n'));
   const [, from, to, term] = /(\d{4}) ?- ?(\d{4}) ?学年 ?第? ?([一二三123]) ?学期/.exec(text) ?? [];
   const [, ...start] = /(?:开学|第一周)\D{0,6}(\d{4})[-/.年](\d{1,2})[-/.月](\d{1,2})/.exec(text) ?? [];
-  // "军事训练(共2周)" is a course.
-  const maxWeek = Number(/(?<!\()共 ?(\d{1,2}) ?周/.exec(text)?.[1] ?? 0);
+  // "军事训练(共2周)" and "金工实习 共2周" are courses.
+  const maxWeek = Number(/(?<!\()共 ?(\d\d) ?周/.exec(text)?.[1] ?? 0);
   const reading: PageReading = {
     meetings: [],
     unread: documents.flatMap(notesBelow),
@@ -152,8 +152,8 @@ function addCourse(reading: PageReading, courseName: string, times: ClassText['t
 
 const WITHOUT_TIME = /(?:实践|其[他它]).{0,2}课|未安排|未排|无.{0,4}时间|unscheduled|without time/i;
 
-/** "无", a sentence, or the last line of a list. */
-export const NO_COURSE = /^(?:[无無\d]|[合总總小][计計].*|[备備附]?[注註](?:[:：].*)?|[说說]明.*)$|[。！!:：]$|^[请請]/;
+/** "无", a date, a sentence, or the last line of a list. */
+export const NO_COURSE = /^(?:[无無\d]|\d{1,2}[月/.-]\d{1,2}日?|[合总總小][计計].*|(?:[备備附]?[注註]|[说說]明)(?:[:：].*)?)$|[。！!:：]$|^[请請]/;
 
 /** Beside or below the week stands "其他课程：毕业设计 9-16周；社会实践". */
 const coursesIn = (notes: string): ClassText[] =>
@@ -245,7 +245,7 @@ interface Week {
 /** "体育 周三第5节" is a class. */
 const CLASS_ON_DAY = /^(?:\d+[年月日号]|[^\u4e00-\u9fff])*(?!星期|周|礼拜|.曜)[\u4e00-\u9fff]|[\d一二三四五六七八九十] ?节|\d:\d/;
 const daysOf = (row: Grid[number]) =>
-  row.map((cell) => (cell && cell.label.length <= 20 && !CLASS_ON_DAY.test(plain(cell.label)) ? readDay(cell.label) : 0));
+  row.map((cell) => (cell && cell.label.length <= 30 && !CLASS_ON_DAY.test(plain(cell.label)) ? readDay(cell.label) : 0));
 /** Some tables only say 一, 二, 三, or 月, 火, 水. */
 const shortDaysOf = (row: Grid[number]) =>
   row.map((cell) => (cell?.label.length === 1 ? readDay(`周${cell.label}`) || readDay(`${cell.label}曜`) || readDay(`${cell.label}요일`) : 0));
@@ -316,9 +316,10 @@ const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/gi
 
 type Clock = Pick<TimeNode, 'startTime' | 'endTime'>;
 
-/** "9-10 am" as "9:00-10:00 am", "8h30 à 10h" as "8:30-10:00" */
+/** "9-10 a.m." as "9:00-10:00 am", "8h30 à 10h" as "8:30-10:00" */
 const withMinutes = (text: string) =>
   text
+    .replace(/(?<![a-z])([ap])\. ?m\./gi, '$1m')
     .replace(/(\d) ?h(?: ?(\d\d))?(?!\w)/gi, (_, hour, past = '00') => `${hour}:${past}`)
     .replace(/(?<=\d(?: ?[ap]m)?) (?:to|à|a) (?=\d)/gi, '-')
     .replace(/(?<![\d:])\d{1,2}(?= ?(?:- ?\d{1,2}(?::\d\d)? ?)?[ap]m\b)/gi, '$&:00');
@@ -419,9 +420,12 @@ function lessonsIn({ startNode, step }: Periods, { startTime, endTime }: Clock):
 /** Rows that hold breaks and notes; only what tells weeks is a course there. */
 const ASIDE = /备注|说明|注意|休|餐|饭|break|lunch|notes?$|remark/i;
 
-function readPlace({ cells, day, periods: row, label, week }: Place, reading: PageReading) {
+function readPlace({ cells, day, periods, label, week }: Place, reading: PageReading) {
   const blocks = cells.flatMap((cell) => cell.blocks);
-  const classes = classesIn(blocks, row);
+  const classes = classesIn(blocks, periods);
+  const clocks = clocksIn(blocks.flat().join(' '));
+  // A class of 9:10 may stand beside 9:00.
+  const row = periods?.startTime && classes.length === 1 && clocks.length === 1 ? { ...periods, ...clocks[0] } : periods;
   if (row || classes.some(({ times }) => times.some(({ periods }) => periods))) {
     for (const { courseName, times, isVague } of classes) {
       // What the class itself says of its periods is more exact than the row that it stands in.
@@ -439,7 +443,7 @@ function readPlace({ cells, day, periods: row, label, week }: Place, reading: Pa
   const text = blocks.flat().join(' ');
   const named = isAside ? coursesIn(text) : classes;
   if (isAside && !named.some(tellsWeeks) && !WITHOUT_TIME.test(plain(text.split(/[:：]/)[0]))) return;
-  reading.unread.push(...named.map(({ courseName }) => courseName).filter(Boolean));
+  reading.unread.push(...named.map(({ courseName }) => courseName).filter((name) => name && !NO_COURSE.test(name)));
 }
 
 const tellsWeeks = ({ times, isVague }: ClassText) => isVague || times.some(({ weeks, type }) => weeks || type);
@@ -465,6 +469,8 @@ function daysAbove(row: Grid[number]): number[] {
   return new Set(days).size > 3 ? days : [];
 }
 
+const readAnyTimes = (lines: string[]) => readTimes(lines.map((line) => inChinese(withMinutes(line))));
+
 /** Reads a line a course, or several lines. False for a table that isn't such a list. */
 function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
   const head = grid.findIndex((row) => {
@@ -485,7 +491,11 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
       return [...new Set(cells)].flatMap((cell) => cell?.blocks.flat() ?? []);
     };
     const inDays = row.flatMap((cell, at) => (days[at] && cell?.label ? `周${WEEKDAYS[days[at] - 1]} ${asPeriods(cell.label.replace(/^\D$/, ''))}` : []));
-    const lines = [timeIn(under, heads), ...inDays, ...under(TIMES.time)].filter(Boolean);
+    const told = under(TIMES.time);
+    // The weeks beside a time are more exact than a column of them.
+    const areWeeksTold = readAnyTimes(told).times.some(({ weeks }) => weeks);
+    const inColumns = timeIn((column) => (areWeeksTold && column === TIMES.weeks ? [] : under(column)), heads);
+    const lines = [inColumns, ...inDays, ...told].filter(Boolean);
     const [name] = under(HEADS.courseName);
     // A second line may leave out what the first has told.
     if (name) [courseName, teacher] = [name, under(HEADS.teacher).join(' ')];
@@ -497,7 +507,7 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
     const rooms = under(HEADS.room);
     const parts = rooms.length === lines.length ? lines.map((line) => [line]) : [lines];
     parts.forEach((part, at) => {
-      const { times, isVague } = readTimes(part.map((line) => inChinese(withMinutes(line))));
+      const { times, isVague } = readAnyTimes(part);
       const own = parts.length > 1 ? [rooms[at]] : rooms;
       // "教二101;教二102" are a room for each time.
       const each = own.flatMap((room) => room.split(/[;；,，]/));
