@@ -54,9 +54,9 @@ const NUMERAL = '(?:二?十[一二三四五六七八九]?|[一二三四五六七
 const NUMERALS = `${NUMERAL}(?:[-–~～至到、,，]?第?${NUMERAL}){0,9}`;
 const SPELLED = new RegExp(`(?<![周週期拜])${NUMERALS}(?=[大小]?[节節])|(?<=[第前])${NUMERALS}(?=[周週])`, 'g');
 
-/** "第三四节" as "第3,4节", "第十一周" as "第11周", "1 to 8" as "1-8" */
+/** "第三四节" and "第3.4节" as "第3,4节", "第十一周" as "第11周", "1 to 8" as "1-8" */
 const inFigures = (text: string) =>
-  text.replace(/(?<=\d) to (?=\d)/gi, '-').replace(SPELLED, (numbers) =>
+  text.replace(/(?<=\d) to (?=\d)/gi, '-').replace(/(?<=\d)\.(?=\d{1,2} ?[节節])/g, ',').replace(SPELLED, (numbers) =>
     numbers.replace(new RegExp(NUMERAL, 'g'), (one, at: number) => {
       const [tens, ones] = one.includes('十') ? one.split('十') : ['零', one];
       const isFollowed = DIGITS.includes(numbers[at + one.length] ?? '-');

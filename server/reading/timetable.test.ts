@@ -99,6 +99,8 @@ test.each([
   ['下<br>午 5-6', '5+2'],
   ['第<br>3<br>节', '3+1'],
   ['3<br>4', '3+2'],
+  ['1.2', '1+2'],
+  ['第3.4节', '3+2'],
 ])('the periods %s', (row, periods) => expect(read(week('军事理论<br>1-8周', row))).toEqual([`军事理论, , , 1: ${periods}, 1-8`]));
 
 test.each([
@@ -121,6 +123,8 @@ test.each([
   ['rows that only tell when they begin', table('Time|Mon|Tue|Wed', '9 am|Algebra', '10 am|Algebra|PE', '12:00||Art', '1:00|||Choir', '6:00|||Stars'),
     ['Algebra, , , 1: 09:00-11:00, 1-20', 'PE, , , 2: 10:00-11:00, 1-20', 'Art, , , 2: 12:00-13:00, 1-20', 'Choir, , , 3: 13:00-14:00, 1-20',
       'Stars, , , 3: 18:00-19:00, 1-20']],
+  ['hours without their minutes, across noon, or with dots', table('|Mon|Tue|Wed', '11-12|Algebra', '12-1||PE') + table('|Mon|Tue|Wed', '8.00-9.30|||Art'),
+    ['Algebra, , , 1: 11:00-12:00, 1-20', 'PE, , , 2: 12:00-13:00, 1-20', 'Art, , , 3: 08:00-09:30, 1-20']],
   ['a list with letters for days', table('Course|Days|Time', 'Algebra|MF|9-9:50 am', 'PE|TTh|1-2 pm'),
     ['Algebra, , , 1: 09:00-09:50, 1-20', 'Algebra, , , 5: 09:00-09:50, 1-20', 'PE, , , 2: 13:00-14:00, 1-20', 'PE, , , 4: 13:00-14:00, 1-20']],
   ['a list with letters for days beside the time, or a column for its start and its end',

@@ -316,15 +316,16 @@ const CLOCK = /(\d{1,2}):(\d{2}) ?([ap]?)m? ?-? ?(\d{1,2}):(\d{2}) ?([ap]?)m?/gi
 
 type Clock = Pick<TimeNode, 'startTime' | 'endTime'>;
 
-/** "9-10 a.m." as "9:00-10:00 am", "8h30 à 10h" as "8:30-10:00" */
+/** "9-10 a.m." as "9:00-10:00 am", "8h30 à 10h" and "8.30-10.00" as "8:30-10:00" */
 const withMinutes = (text: string) =>
   text
     .replace(/(?<![a-z])([ap])\. ?m\./gi, '$1m')
+    .replace(/(\d)\.([0-5]\d ?[-–—] ?\d{1,2})\.(?=[0-5]\d)/g, '$1:$2:')
     .replace(/(\d) ?h(?: ?(\d\d))?(?!\w)/gi, (_, hour, past = '00') => `${hour}:${past}`)
     .replace(/(?<=\d(?: ?[ap]m)?) (?:to|à|a) (?=\d)/gi, '-')
     .replace(/(?<![\d:])\d{1,2}(?= ?(?:- ?\d{1,2}(?::\d\d)? ?)?[ap]m\b)/gi, '$&:00');
 
-/** "8:00-9:35", "11:00 - 12:30 PM", "2:00-3:35", which nobody takes for the night */
+/** "8:00-9:35", "11:00 - 12:30 PM", "2:00-3:35" and "11:30-1:00", which nobody takes for the night */
 const clocksIn = (text: string): Clock[] =>
   Array.from(withMinutes(plain(text)).matchAll(CLOCK), ([, hour, minutes, half, endHour, endMinutes, endHalf]) => {
     const clock = (at: string, past: string, isIn: string) =>
@@ -332,11 +333,19 @@ const clocksIn = (text: string): Clock[] =>
     const lateHalf = endHalf || (!half && /^0?[1-5]$/.test(hour) ? 'p' : '');
     const endTime = clock(endHour, endMinutes, lateHalf);
     const startTime = clock(hour, minutes, half || lateHalf);
-    return { startTime: half || startTime < endTime ? startTime : clock(hour, minutes, ''), endTime };
+    const isPastNoon = !endHalf && startTime < '13' && endTime < startTime;
+    return {
+      startTime: half || startTime < endTime ? startTime : clock(hour, minutes, ''),
+      endTime: isPastNoon ? clock(endHour, endMinutes, 'p') : endTime,
+    };
   });
 
 /** "9:00" or "1 pm" as "13:00-14:00": rows that only tell when they begin are as long as the shortest way to the next one. */
-function withEnds(labels: (string | undefined)[]): (string | undefined)[] {
+function withEnds(told: (string | undefined)[]): (string | undefined)[] {
+  const hours = told.map((label = '') => /^(\d{1,2}) ?- ?(\d{1,2})$/.exec(plain(label)));
+  // No period belongs to two rows: "8-9" above "9-10" are hours.
+  const areHours = hours.some((one, at) => one && one[2] === hours[at + 1]?.[1]);
+  const labels = areHours ? told.map((label, at) => (hours[at] ? `${hours[at][1]}:00-${hours[at][2]}:00` : label)) : told;
   let last = 0;
   const starts = labels.map((label = '') => {
     if (!/^\d{1,2}:\d\d ?(?:[ap]m)?$/i.test(withMinutes(plain(label)))) return NaN;
@@ -576,6 +585,7 @@ export function readRowPeriods(text: string): Periods | undefined {
   // Spreadsheets take "1-2" for a day: "1月2日", "1/2/25".
   const label = withMinutes(plain(text))
     .replace(/(\d{1,2})[月/](\d{1,2})(?:日|\/\d+)/, '$1-$2')
+    .replace(/^(\d{1,2})\.(?=\d{1,2}$)/, '$1,')
     // The clock times may stand before the number: "08:00-08:45 1".
     .replace(/\d{1,2}:\d{2} ?- ?\d{1,2}:\d{2} (?=[\d ,-]+$)/, '');
   const [, numbers] = BARE_PERIODS.exec(label) ?? [];
