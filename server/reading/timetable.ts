@@ -478,7 +478,7 @@ function daysAbove(row: Grid[number]): number[] {
   return new Set(days).size > 3 ? days : [];
 }
 
-const readAnyTimes = (lines: string[]) => readTimes(lines.map((line) => inChinese(withMinutes(line))));
+const worded = (line: string) => inChinese(withMinutes(line));
 
 /** Reads a line a course, or several lines. False for a table that isn't such a list. */
 function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
@@ -495,32 +495,41 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
   let [courseName, teacher] = ['', ''];
   for (const row of grid.slice(head + 1)) {
     if (new Set(row).size === 1) continue;
-    const under = (column: RegExp) => {
+    const cellsUnder = (column: RegExp) => {
       const cells = row.filter((_, at) => column.test(heads[at]) && (column === TIMES.time || !TIMES.time.test(heads[at])));
-      return [...new Set(cells)].flatMap((cell) => cell?.blocks.flat() ?? []);
+      return [...new Set(cells)].map((cell) => cell?.blocks.flat() ?? []);
     };
-    const inDays = row.flatMap((cell, at) => (days[at] && cell?.label ? `周${WEEKDAYS[days[at] - 1]} ${asPeriods(cell.label.replace(/^\D$/, ''))}` : []));
-    const told = under(TIMES.time);
+    const under = (column: RegExp) => cellsUnder(column).flat();
+    const inDays = row.flatMap((cell, at) => (days[at] && cell?.label ? worded(`周${WEEKDAYS[days[at] - 1]} ${asPeriods(cell.label.replace(/^\D$/, ''))}`) : []));
+    const told = under(TIMES.time).map(worded);
     // The weeks beside a time are more exact than a column of them.
-    const areWeeksTold = readAnyTimes(told).times.some(({ weeks }) => weeks);
+    const areWeeksTold = readTimes(told).times.some(({ weeks }) => weeks);
     const inColumns = timeIn((column) => (areWeeksTold && column === TIMES.weeks ? [] : under(column)), heads);
-    const lines = [inColumns, ...inDays, ...told].filter(Boolean);
+    const lines = [...inDays, ...told].filter(Boolean);
     const [name] = under(HEADS.courseName);
     // A second line may leave out what the first has told.
     if (name) [courseName, teacher] = [name, under(HEADS.teacher).join(' ')];
-    if (!lines.length) {
+    if (!lines.length && !inColumns) {
       if (name && !NO_COURSE.test(name)) untold.unread.push(name);
       continue;
     }
 
-    const rooms = under(HEADS.room);
-    const parts = rooms.length === lines.length ? lines.map((line) => [line]) : [lines];
-    parts.forEach((part, at) => {
-      const { times, isVague } = readAnyTimes(part);
-      const own = parts.length > 1 ? [rooms[at]] : rooms;
-      // "教二101;教二102" are a room for each time.
-      const each = own.flatMap((room) => room.split(/[;；,，]/));
-      const roomAt = (place: number) => (each.length === times.length ? each[place] : own.join(' '));
+    // The campus and the room may have a column each.
+    const rooms = cellsUnder(HEADS.room);
+    const parts = lines.length > 1 && rooms.some((room) => room.length === lines.length) ? lines.map((line) => [line]) : [lines];
+    parts.forEach((line, at) => {
+      const part = inColumns ? [inColumns, ...line] : line;
+      const { times, isVague } = readTimes(part);
+      const roomAt = (place: number) =>
+        rooms
+          .map((room) => {
+            const own = room.length === parts.length ? [room[at]] : room;
+            // "教二101;教二102" are a room for each time.
+            const each = own.flatMap((one) => one.split(/[;；,，]/));
+            return each.length === times.length ? each[place] : own.join(' ');
+          })
+          .join(' ')
+          .trim();
       const whole = times.map((time, place) => ({ ...time, teacher, room: roomAt(place) || time.room }));
       const clocks = clocksIn(part.join(' ')).map((clock) => [{ ...clock, ...periodsAt(clock) }]);
       if (!clocks.length || whole.some(({ periods }) => periods)) return addCourse(reading, courseName, whole, isVague);
@@ -549,8 +558,8 @@ function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
 }
 
 const WEEKDAYS = '一二三四五六日';
-/** "MWF", "TTh", "T R", "MoWeFr", perhaps with a clock time after them */
-const LETTERED_DAYS = /^(?:(?:Mo|T[hu]|We|Fr|S[au]|[MTWRFSU])[ ,/]*)+(?=$|\d)/;
+/** "MWF", "TTh", "T R", "MoWeFr", perhaps with a clock time after them, and then others: "MW 9:00-9:50, F 1:00-1:50" */
+const LETTERED_DAYS = /(?<=^|[,;] ?)(?:(?:Mo|T[hu]|We|Fr|S[au]|[MTWRFSU])[ ,/]*)+(?=$|\d)/g;
 const LETTERS: Record<string, number> = { M: 1, T: 2, W: 3, R: 4, Th: 4, F: 5, S: 6, U: 7, Su: 7 };
 /** In English; then in Spanish and French, since "Mon 3 Mar" is a Monday. */
 const NAMED_DAYS = [
@@ -563,7 +572,7 @@ const NAMED_DAYS = [
 function inChinese(text: string): string {
   const named = NAMED_DAYS.find((days) => days.test(text));
   return (named ? text.replace(new RegExp(named, 'giu'), (day) => `周${WEEKDAYS[readDay(day) - 1]}`) : text).replace(LETTERED_DAYS, (days) =>
-    days.replace(/([MTWRFSU])[a-z]?/g, (day, letter) => ` 周${WEEKDAYS[(LETTERS[day] ?? LETTERS[letter]) - 1]}`),
+    Array.from(days.matchAll(/([MTWRFSU])[a-z]?/g), ([day, letter]) => `周${WEEKDAYS[(LETTERS[day] ?? LETTERS[letter]) - 1]}`).join(','),
   );
 }
 
