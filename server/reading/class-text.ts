@@ -194,7 +194,7 @@ const SEPARATOR = new RegExp(
 );
 
 /** No line of a timetable is longer. */
-const shortened = (line: string) => line.slice(0, 3000);
+export const shortened = (line: string) => line.slice(0, 3000);
 
 /** Without the brackets in which a time stands. */
 const open = (text: string) =>

@@ -205,5 +205,6 @@ test('a page doesn’t keep the server busy with a cell of one endless line', ()
     const line = trap.repeat(150_000);
     readAnyTable(week(`线性代数${line}1-8周`, line));
   }
+  readAnyTable(table('课程|时间', `线性代数|${', M'.repeat(50_000)}.`));
   expect(process.cpuUsage().user - user).toBeLessThan(3_000_000);
 });

@@ -4,7 +4,7 @@ import type { TimeNode } from '@/api/schedule';
 import { clockMinutes } from '@/utils/timetable/breaks';
 import { DEFAULT_TIME_SLOTS } from '@/utils/timetable/defaults';
 import type { WeekRule } from '@/utils/timetable/visibility';
-import { classesIn, HEADS, plain, readTimes, type ClassText, type Periods } from './class-text';
+import { classesIn, HEADS, plain, readTimes, shortened, type ClassText, type Periods } from './class-text';
 
 /** A weekly meeting as a page tells it. */
 export interface Meeting extends WeekRule, Periods {
@@ -569,7 +569,8 @@ const NAMED_DAYS = [
 ].map((names) => new RegExp(`(?<!\\p{L})(?:${names.map((name) => `(${name})`).join('|')})(?!\\p{L})\\.?`, 'iu'));
 
 /** Days in the words that the grammar of class texts knows. */
-function inChinese(text: string): string {
+function inChinese(whole: string): string {
+  const text = shortened(whole);
   const named = NAMED_DAYS.find((days) => days.test(text));
   return (named ? text.replace(new RegExp(named, 'giu'), (day) => `周${WEEKDAYS[readDay(day) - 1]}`) : text).replace(LETTERED_DAYS, (days) =>
     Array.from(days.matchAll(/([MTWRFSU])[a-z]?/g), ([day, letter]) => `周${WEEKDAYS[(LETTERS[day] ?? LETTERS[letter]) - 1]}`).join(','),
