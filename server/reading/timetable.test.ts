@@ -165,6 +165,8 @@ test.each([
   ['long dates, and times of its own beside those of the rows',
     table('|Monday, September 1|Tuesday, September 2|Wednesday, September 3', '9 a.m.|Algebra<br>9:10 a.m. - 9:50 a.m.<br>Paula Marshall<br>Hall 3||Art', '10 a.m.'),
     ['Algebra, Paula Marshall, Hall 3, 1: 09:10-09:50, 1-20', 'Art, , , 3: 09:00-10:00, 1-20']],
+  ['a calendar above, and a paragraph for each course', table('日|一|二|三|四|五|六', '7|8|9|10|11|12|13') + week('<p>线性代数<br>王蕾</p><p>大学物理<br>刘建国</p>'),
+    ['线性代数, 王蕾, , 1: 1+2, 1-20', '大学物理, 刘建国, , 1: 1+2, 1-20']],
   ['a row of dates, and a note of how long another course takes', table('|周一|周二|周三', '日期|9月1日|9月2日|9月3日', '1-2|体育') + '金工实习 共2周', ['体育, , , 1: 1+2, 1-20']],
   ['a list with a column for the weeks of the whole course', table('课程|起止周|上课时间', '体育|1-16|周一1-2节{1-8周}'), ['体育, , , 1: 1+2, 1-8']],
   ['a list beside the week', table('课程|周次', '篮球|', '军训|') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20', '军训']],

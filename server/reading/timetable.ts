@@ -152,8 +152,8 @@ function addCourse(reading: PageReading, courseName: string, times: ClassText['t
 
 const WITHOUT_TIME = /(?:实践|其[他它]).{0,2}课|未安排|未排|无.{0,4}时间|unscheduled|without time/i;
 
-/** "无", a date, a sentence, or the last line of a list. */
-export const NO_COURSE = /^(?:[无無\d]|\d{1,2}[月/.-]\d{1,2}日?|[合总總小][计計].*|(?:[备備附]?[注註]|[说說]明)(?:[:：].*)?)$|[。！!:：]$|^[请請]/;
+/** "无", a number or date, a sentence, or the last line of a list. */
+export const NO_COURSE = /^(?:[无無]|\d+|\d{1,2}[月/.-]\d{1,2}日?|[合总總小][计計].*|(?:[备備附]?[注註]|[说說]明)(?:[:：].*)?)$|[。！!:：]$|^[请請]/;
 
 /** Beside or below the week stands "其他课程：毕业设计 9-16周；社会实践". */
 const coursesIn = (notes: string): ClassText[] =>
@@ -209,7 +209,7 @@ function blocksOf(element: Cell['element']): string[][] {
   const copy = element.clone();
   copy.find('* + *').before(' ');
   // What has several lines of its own is a whole.
-  copy.find('div, li').has('div, p, br').before('\n\n').after('\n\n');
+  copy.find('div, li, p').has('div, p, br').before('\n\n').after('\n\n');
   copy.find('br').replaceWith('\n');
   copy.find('div, p, li, tr, td').before('\n');
   copy.find('hr').replaceWith('\n\n');
