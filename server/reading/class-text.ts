@@ -43,7 +43,7 @@ export const plain = (text: string): string =>
   text
     .replace(/[\uff01-\uff5e]/g, (sign) => String.fromCharCode(sign.charCodeAt(0) - 0xfee0))
     .replace(new RegExp(`[${TRADITIONAL}]`, 'g'), (sign) => SIMPLIFIED[TRADITIONAL.indexOf(sign)])
-    .replace(/[–—―~～∼−至到]/g, '-')
+    .replace(/[‐‑‒–—―~～〜∼−至到]/g, '-')
     .replace(/[、&]/g, ',')
     .replace(/[[{【〔]/g, '(')
     .replace(/[\]}】〕]/g, ')')
@@ -56,7 +56,7 @@ const SPELLED = new RegExp(`(?<![周週期拜])${NUMERALS}(?=[大小]?[节節])|
 
 /** "第三四节" and "第3.4节" as "第3,4节", "第十一周" as "第11周", "1 to 8" as "1-8" */
 const inFigures = (text: string) =>
-  text.replace(/(?<=\d) to (?=\d)/gi, '-').replace(/(?<=\d)\.(?=\d{1,2} ?[节節])/g, ',').replace(SPELLED, (numbers) =>
+  text.replace(/(?<=\d) (?:to|à|a) (?=\d)/gi, '-').replace(/(?<=\d)\.(?=\d{1,2} ?[节節])/g, ',').replace(SPELLED, (numbers) =>
     numbers.replace(new RegExp(NUMERAL, 'g'), (one, at: number) => {
       const [tens, ones] = one.includes('十') ? one.split('十') : ['零', one];
       const isFollowed = DIGITS.includes(numbers[at + one.length] ?? '-');
@@ -138,12 +138,12 @@ const GRAMMAR: [RegExp, (...found: string[]) => Time | undefined][] = [
   ],
   // "Weeks 1-7 (odd), 9-16"
   [
-    new RegExp(`\\b(?:teaching )?(?:weeks?|wks?)[.:]? ?(${list()}(?: ?\\((?:odd|even)\\) ?, ?${list()})*)`, 'gi'),
+    new RegExp(`\\b(?:teaching )?(?:weeks?|wks?|semaines?|semanas?)[.:]? ?(${list()}(?: ?\\((?:odd|even)\\) ?, ?${list()})*)`, 'gi'),
     (_, weeks) => weeksIn(weeks),
   ],
   [new RegExp(`周[次数]?: ?(${list()})(?! ?[周\\d])`, 'g'), (_, weeks) => weeksIn(weeks)],
-  // "1-8w"; "8 weeks" tells how many.
-  [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?w(?:(?:ee)?ks?)?\b/gi, (_, weeks) => weeksIn(weeks)],
+  // "1-8w", "1-8주"; "8 weeks" tells how many.
+  [/(?<![\w.-])(\d{1,2}(?: ?[-,] ?\d{1,2})+) ?(?:w(?:(?:ee)?ks?)?\b|주)/gi, (_, weeks) => weeksIn(weeks)],
   [/单双周|[每全]周(?! ?\d|[一二三四五六日天](?![节次]))/g, () => ({ type: 0 })],
   [turns('单奇', 'odd'), () => ({ type: 1 })],
   [turns('双偶', 'even'), () => ({ type: 2 })],
@@ -248,11 +248,11 @@ export const HEADS = {
 };
 
 /** 房志远, 李院生, Paula and Marshall are teachers, 主楼A and 操场边 aren't. */
-const ROOM = /\d|[室馆场厅]|[楼院房区座][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|(?<![外助])教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|\b(?:aula|salón|salle|hall|gym)\b|lab\b|laborat|gymnas|amphi|room|campus|online|\bLT[A-Z]?\b/i;
+const ROOM = /\d|[室馆场厅]|[楼院房区座][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|(?<![外助])教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|\b(?:aula|salón|salle|hall|gym)\b|lab\b|laborat|gymnas|auditori|amphi|theat[re]{2}|building|library|room|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
   /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?|全)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
-const VAGUE = /^除外?$|停课|[前后上下]半|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\bweeks?\b/i;
+const VAGUE = /^除外?$|停课|[前后上下]半|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\b(?:weeks?|semaines?|semanas?)\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';
 const isRoom = (text: string) => ROOM.test(plain(text));
@@ -361,7 +361,12 @@ export function readTimes(lines: string[]) {
 
 /** The name stands before teacher and room. */
 function readClass(lines: string[], row?: Periods): ClassText {
-  const parts = lines.map(piecesOf);
+  // "王蕾 沈红" and "山田 太郎" have a line to themselves.
+  const isPerson = (piece: Piece) => isText(piece) && !isRoom(piece) && !isAside(piece);
+  const parts = lines.map((line) => {
+    const pieces = piecesOf(line);
+    return pieces.length > 1 && pieces.every(isPerson) ? [bare(line)] : pieces;
+  });
   const named = parts.findIndex((part) => part.some(isText));
   // A name may have spaces, as long as its line tells neither time nor room.
   const isName = (piece: Piece, at: number) =>

@@ -62,6 +62,8 @@ test.each([
   ['a letter behind the name, and all of it in one line', '线性代数 A/王蕾/1-8周/教二101', ['线性代数 A, 王蕾, 教二101, 1: 1+2, 1-8']],
   ['how many weeks it takes beside which they are', '金工实习(2周)<br>王蕾<br>7-8周', ['金工实习, 王蕾, , 1: 1+2, 7-8']],
   ['a name that begins like a note', '说明文写作', ['说明文写作, , , 1: 1+2, 1-20']],
+  ['two teachers in a line', '线性代数<br>王蕾 沈红<br>1-8周', ['线性代数, 王蕾 沈红, , 1: 1+2, 1-8']],
+  ['a room without a number', 'Algebra<br>Library<br>Dr Sun', ['Algebra, Dr Sun, Library, 1: 1+2, 1-20']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
 
 test.each([
@@ -80,6 +82,9 @@ test.each([
   ['1-8w', '1-8'],
   ['1-16([周])[01-02节]', '1-16'],
   ['1-16全周', '1-16'],
+  ['第1週〜第8週', '1-8'],
+  ['Semaines 1 à 8', '1-8'],
+  ['1-8주', '1-8'],
 ])('the weeks %s', (weeks, told) => expect(read(week(`军事理论<br>${weeks}`))).toEqual([`军事理论, , , 1: 1+2, ${told}`]));
 
 test.each([
