@@ -520,16 +520,11 @@ function readList(grid: Grid, reading: PageReading, untold: Untold): boolean {
     parts.forEach((line, at) => {
       const part = inColumns ? [inColumns, ...line] : line;
       const { times, isVague } = readTimes(part);
+      const own = rooms.map((room) => (room.length === parts.length ? [room[at]] : room));
+      // "教二101;教二102" are a room for each time.
+      const each = own.map((room) => room.flatMap((one) => one.split(/[;；,，]/)));
       const roomAt = (place: number) =>
-        rooms
-          .map((room) => {
-            const own = room.length === parts.length ? [room[at]] : room;
-            // "教二101;教二102" are a room for each time.
-            const each = own.flatMap((one) => one.split(/[;；,，]/));
-            return each.length === times.length ? each[place] : own.join(' ');
-          })
-          .join(' ')
-          .trim();
+        own.map((room, column) => (each[column].length === times.length ? each[column][place] : room.join(' '))).join(' ').trim();
       const whole = times.map((time, place) => ({ ...time, teacher, room: roomAt(place) || time.room }));
       const clocks = clocksIn(part.join(' ')).map((clock) => [{ ...clock, ...periodsAt(clock) }]);
       if (!clocks.length || whole.some(({ periods }) => periods)) return addCourse(reading, courseName, whole, isVague);
