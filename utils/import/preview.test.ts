@@ -103,6 +103,7 @@ test.each([
   ['14:00', 'a table with hours of its own', 7, withNoon, day(['07', '08', '09', '10', '11', '12', '13', '16']), false, {}],
   ['08:00', 'a table whose hours, as the school’s, can’t be read', 1, withSeconds, [...withSeconds, ...withSeconds], false, {}],
   ['12:00', 'a table without noon', 5, withNoon, withoutNoon, false, { ownTime: true, startTime: '12:00', endTime: '13:45' }],
+  ['14:00', 'a table of other hours that ends before', 7, withNoon, day(['07', '08', '09', '10', '11', '12']), false, { ownTime: true, startTime: '14:00', endTime: '15:45' }],
 ])('a class of %s goes into %s at the same time', (_time, _table, startNode, own, timeNodes, enabled, expected) => {
   const meeting = { id: 1, day: 1, startNode, step: 2, startWeek: 1, endWeek: 16, type: 0 as const };
   const fullData = { courseList: [{ id: 1 }], courseSchedules: [meeting], scheduleConfig: { timeNodes: own } };

@@ -123,7 +123,8 @@ function findPeriods(own: TimeNode[], others: TimeNode[]): Map<number, number> {
     const same = others.find((other) => isSameTime(one, other));
     return same ? [[Number(one.node), Number(same.node)] as const] : [];
   });
-  return new Map(found.length === Math.min(own.length, others.length) ? found : []);
+  const doHoursTell = found.length > 0 && found.length === Math.min(own.length, others.length);
+  return new Map(doHoursTell ? found : others.map(({ node }) => [Number(node), Number(node)]));
 }
 
 /**
@@ -135,8 +136,7 @@ function inPeriods(meeting: ImportCourseSchedule, own: TimeNode[], places: Map<n
   const [startNode, last] = nodes.map((node) => places.get(node));
   if (startNode && last) return { ...meeting, startNode, step: last - startNode + 1 };
   const [from, to] = nodes.map((node) => own.find((one) => Number(one.node) === node));
-  if (!places.size || !from || !to) return meeting;
-  return { ...meeting, ownTime: true, startTime: from.startTime, endTime: to.endTime };
+  return from && to ? { ...meeting, ownTime: true, startTime: from.startTime, endTime: to.endTime } : meeting;
 }
 
 /** A class with clock times of its own stands in the periods that these touch. */
