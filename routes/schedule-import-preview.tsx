@@ -23,6 +23,7 @@ import {
   type ImportPreviewPayload,
 } from '@/utils/import/preview-payload';
 import { saveImport } from '@/utils/import/save-import';
+import { withSchoolTimes } from '@/utils/import/school-times';
 import { coursesOf, meetingsOf } from '@/utils/import/standard-import';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useLoad } from '@/utils/shell/use-load';
@@ -78,7 +79,7 @@ function ImportPreview({ payload, typed, reopen }: ImportPreviewProps) {
   const { isSaving, handleSave } = useSaving({
     preview,
     change,
-    save: (settled) => saveImport(settled, saveType, once),
+    save: async (settled) => saveImport(await withSchoolTimes(settled), saveType, once),
     tables: own.data?.tables,
     askWeek,
     reopen: (settled) => reopen({ payload, preview: settled, once }),

@@ -74,23 +74,31 @@ test.describe('slowly', () => {
   });
 });
 
-test('period times of the school that arrive while the student is asked for the week are saved', async ({ app, page }) => {
-  const late = createMoment();
-  app.server.faults.add({ path: '/api/time-nodes', until: late.hasCome });
-  await app.open('/schedule-import-excel', { as: 'emil@example.edu' });
-  const { tables, configs } = app.server.data;
-  const known = tables.map(({ _id }) => _id);
-  await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
-  await button(page, 'Start Import').click();
-  await button(page, 'Save').click();
-  await expect(page.getByRole('spinbutton')).toBeVisible();
-  late.come();
-  await expect(page.getByText('Usual day')).toBeAttached();
-  await button(page, 'Confirm').click();
-  await expect(app.dialog).toContainText('Schedule imported successfully');
-  const made = tables.find(({ _id }) => !known.includes(_id))!;
-  expect(configs[made._id].timeNodes).toHaveLength(11);
-});
+for (const moment of ['while the student is asked for the week', 'after that']) {
+  test(`period times of the school that arrive ${moment} are saved`, async ({ app, page }) => {
+    const late = createMoment();
+    app.server.faults.add({ path: '/api/time-nodes', until: late.hasCome });
+    await app.open('/schedule-import-excel', { as: 'emil@example.edu' });
+    const { tables, configs } = app.server.data;
+    const known = tables.map(({ _id }) => _id);
+    await chooseFile(page, 'Choose Excel File', 'timetable.xlsx');
+    await button(page, 'Start Import').click();
+    await button(page, 'Save').click();
+    await expect(page.getByRole('spinbutton')).toBeVisible();
+    if (moment === 'after that') {
+      await button(page, 'Confirm').click();
+      await expect(button(page, 'Saving...')).toBeVisible();
+      late.come();
+    } else {
+      late.come();
+      await expect(page.getByText('Usual day')).toBeAttached();
+      await button(page, 'Confirm').click();
+    }
+    await expect(app.dialog).toContainText('Schedule imported successfully');
+    const made = tables.find(({ _id }) => !known.includes(_id))!;
+    expect(configs[made._id].timeNodes).toHaveLength(11);
+  });
+}
 
 test('a term that is imported before it begins asks for its first day', async ({ app, page }) => {
   await app.open('/schedule-import-excel', { as: 'emil@example.edu' });

@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { timeNodesApi } from '@/api/time-nodes';
 import { Section } from '@/ui/controls/form';
 import { useLanguage } from '@/ui/providers/language';
-import { saved } from '@/utils/http/saved';
 import { offerTemplate, settleImport } from '@/utils/import/preview';
+import { findSchoolTimes } from '@/utils/import/school-times';
 import { createRuns } from '@/utils/shell/runs';
 import { SchoolTemplateRow } from '../school-template-row';
 import type { CardProps } from './card';
@@ -14,13 +13,8 @@ export function SchoolTimes({ preview, change }: CardProps) {
   const [runs] = useState(createRuns);
 
   const offerDefault = useEffectEvent(async () => {
-    try {
-      const { data } = await runs.start().still(saved(timeNodesApi.getMySchoolTimeNodes()));
-      const byDefault = Array.isArray(data) && data.find(({ is_default, nodes }) => is_default && nodes?.length);
-      if (byDefault) change((before) => offerTemplate(before, byDefault));
-    } catch (error) {
-      console.warn('The import keeps its own period times:', error);
-    }
+    const byDefault = await runs.start().still(findSchoolTimes());
+    if (byDefault) change((before) => offerTemplate(before, byDefault));
   });
   useEffect(() => {
     void offerDefault();
