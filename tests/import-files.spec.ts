@@ -107,9 +107,14 @@ test('a term that is imported before it begins asks for its first day', async ({
   await button(page, 'Save').click();
   await page.getByRole('spinbutton', { name: 'Current Week' }).press('ArrowUp');
   await button(page, 'Confirm').click();
-  await page.getByRole('spinbutton', { name: 'Year' }).press('ArrowDown');
+  const year = page.getByRole('spinbutton', { name: 'Year' });
+  await expect(year).toBeVisible();
   // The card before it is still leaving.
-  await button(page, 'Confirm').last().click();
+  const confirm = button(page, 'Confirm').last();
+  // The second tap of a double tap chooses no day.
+  await confirm.dispatchEvent('click', { detail: 2 });
+  await year.press('ArrowDown');
+  await confirm.click();
   await expect(app.dialog).toContainText('Schedule imported successfully');
   const years = app.server.data.tables.map(({ startDate }) => startDate?.slice(0, 4));
   expect(years).toContain(String(new Date().getFullYear() + 1));

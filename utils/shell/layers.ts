@@ -1,19 +1,19 @@
-import { useEffect } from 'react';
+import { useEffect, useId } from 'react';
 
-const layers = new Set<object>();
+const layers = new Set<string>();
 
-/** How many sheets and dialogs stand above the page. */
-export const openLayers = () => layers.size;
+/** Which sheets and dialogs stand above the page: one may have given way to the next. */
+export const openLayers = () => [...layers].join();
 
 /** Whether the newest touch was taken as the second tap of a double tap. Gestures hear of it all the same, and ask here. */
 export const newestTouch = { isTaken: false };
 
-/** Counts a layer while it is open. */
+/** Knows a layer while it is open. */
 export function useLayer(visible: boolean) {
+  const layer = useId();
   useEffect(() => {
     if (!visible) return undefined;
-    const layer = {};
     layers.add(layer);
     return () => void layers.delete(layer);
-  }, [visible]);
+  }, [visible, layer]);
 }
