@@ -1,5 +1,6 @@
 import { timeNodesApi, type TimeNodeTemplate } from '@/api/time-nodes';
 import { saved } from '@/utils/http/saved';
+import { beginForAccount } from '@/utils/http/session';
 import { offerTemplate, settleImport, type Preview } from './preview';
 
 /** The period times that most students of the school need; nothing when there are none, or nobody can tell. */
@@ -17,6 +18,6 @@ export async function findSchoolTimes(): Promise<TimeNodeTemplate | undefined> {
 export async function withSchoolTimes(preview: Preview): Promise<Preview> {
   const { timeNodes, scheduleConfig } = settleImport(preview).timetable;
   const hasTimes = [timeNodes, scheduleConfig?.timeNodes].some((nodes) => nodes?.length);
-  const template = hasTimes ? undefined : await findSchoolTimes();
+  const template = hasTimes ? undefined : await findSchoolTimes().finally(beginForAccount());
   return template ? offerTemplate(preview, template) : preview;
 }
