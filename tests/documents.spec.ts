@@ -162,14 +162,16 @@ test('a document is handed in after a refused try, and earns its points after th
   await app.open(`/document-upload?uri=${encodeURIComponent(late)}`, LIN);
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Tap to select a file').click();
-  await (await chooser).setFiles({ name: 'C#入门 100%.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF notes') });
-  await expect(page.getByRole('textbox', { name: 'Title' })).toHaveValue('C#入门 100%');
+  // A Mac writes an accent as a sign of its own.
+  const name = 'C#入门 été 100%.PDF'.normalize('NFD');
+  await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF notes') });
+  await expect(page.getByRole('textbox', { name: 'Title' })).toHaveValue('C#入门 été 100%');
   send();
   await page.getByRole('textbox', { name: 'Description' }).fill('Two pages for the exam');
   const submit = button(page, 'Submit for Review');
   await expect(submit).toBeDisabled();
   await page.getByRole('textbox', { name: 'Category' }).fill('notes');
-  await expect(page.getByText('C#入门 100%.PDF')).toBeVisible();
+  await expect(page.getByText('C#入门 été 100%.PDF')).toBeVisible();
 
   app.server.faults.add({ path: '/storage', method: 'PUT', status: 403, times: 1 });
   await submit.click();
@@ -179,7 +181,7 @@ test('a document is handed in after a refused try, and earns its points after th
   // One of the same name that didn't pass its review isn't the new one.
   const { documents } = documentsOf(app);
   const ownerId = app.server.data.accounts.find(({ email }) => email === LIN.as)!._id;
-  const refused = { ownerId, title: 'C#入门 100%', file_name: 'C#入门 100%.PDF', file_size: 10 };
+  const refused = { ownerId, title: 'C#入门 été 100%', file_name: 'C#入门 été 100%.PDF', file_size: 10 };
   documents.unshift({ ...documents[0], _id: 'f'.repeat(24), ...refused });
   app.server.faults.add({ path: '/api/documents', method: 'POST', status: 200, times: 1, body: { success: false, message: 'Too busy' } });
   await submit.click();
@@ -190,7 +192,7 @@ test('a document is handed in after a refused try, and earns its points after th
   await app.dialog.getByRole('button').click();
 
   await app.open('/my-documents');
-  await expect(button(page, /^C#入门 100%, Under Review/)).toBeVisible();
+  await expect(button(page, /^C#入门 été 100%, Under Review/)).toBeVisible();
   documentsOf(app).documents[0].reviewedAt = Date.now() - 1000;
   await page.getByRole('tab', { name: 'Points' }).click();
   await expect(page.getByText('Current Points').locator('..')).toContainText('28');

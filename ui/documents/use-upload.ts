@@ -55,8 +55,10 @@ export function useUpload(handedOver: string | undefined) {
   function take(chosen: OpenFileInfo) {
     // One that another app gave may still be on its way.
     runs.stop();
-    setFile(chosen);
-    setForm((typed) => ({ ...typed, title: typed.title || titleFromName(chosen.name) }));
+    // A Mac takes "é" and "한" apart in the names of its files: nobody who types them would find the document.
+    const name = chosen.name.normalize();
+    setFile({ ...chosen, name });
+    setForm((typed) => ({ ...typed, title: typed.title || titleFromName(name) }));
   }
 
   const refuse = (message: string) => {
