@@ -91,6 +91,19 @@ test('settings merge, and a share code carries the whole table to a classmate', 
   expect(theirs.adjustments).toHaveLength(mine.adjustments.length);
 });
 
+test('a course that an import brought can be changed, however long its texts are', async () => {
+  const lin = as('lin@example.edu');
+  const long = '课'.repeat(2000);
+  const { data } = await lin<{ tableId: string }>('POST', '/import-as-new-table', {
+    tableName: 'Long',
+    courseList: [{ id: 1, courseName: long, teacher: long, note: long }],
+    courseSchedules: [{ id: 1, day: 1, startNode: 1, step: 2, endWeek: 16, room: long }],
+  });
+  const { courses: [course], schedules: [rule] } = await fullTable(lin, data.tableId);
+  expect(await lin('PUT', `/courses/${course._id}`, { ...course, color: '#000000' })).toMatchObject({ success: true });
+  expect(await lin('PUT', `/schedules/${rule._id}`, { ...rule, day: 2 })).toMatchObject({ success: true });
+});
+
 test("nobody reaches another student's table, and one without a school makes none", async () => {
   const { table, schedules } = await fullTable(as('lin@example.edu'));
   const noor = as('noor@example.edu');

@@ -15,7 +15,8 @@ import { addTable, configOf, copyTable, needsSchool, orderTables, ownTable, remo
 import { clock, timeNode } from './time-nodes';
 
 const name = z.string().trim().min(1).max(100);
-const text = z.string().trim().max(200);
+/** An import brings texts of any length, which come back whenever something else of the class changes. */
+const text = z.string().trim();
 const week = z.number().int().min(1).max(60);
 const period = z.number().int().min(1).max(30);
 
@@ -29,11 +30,11 @@ const table = z.object({
 });
 
 const course = z.object({
-  courseName: name,
+  courseName: text.min(1),
   color: z.string().regex(/^#[0-9a-f]{6}$/i),
   teacher: text,
   credit: z.number().min(0),
-  note: z.string().max(1000),
+  note: z.string(),
 });
 
 const meeting = z.object({
