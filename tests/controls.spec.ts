@@ -68,6 +68,24 @@ test('a field that is full takes no more, also while signs are spelled out with 
   await expect(category).toHaveValue(`${'x'.repeat(49)}你`);
 });
 
+test('Escape first gives up a word that is spelled out with letters, and only then closes the sheet', async ({ app, page }) => {
+  await app.open('/partner/schedule', { as: 'emil@example.edu' });
+  await page.getByRole('button', { name: 'Link Partner' }).last().click();
+  const code = page.getByRole('textbox', { name: 'Enter Invite Code' });
+  await code.pressSequentially('AB');
+  const keyboard = await page.context().newCDPSession(page);
+  const spell = (text: string) =>
+    keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+  await spell('ni');
+  await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'Escape', windowsVirtualKeyCode: 229 });
+  await spell('');
+  await keyboard.send('Input.dispatchKeyEvent', { type: 'keyUp', key: 'Escape', windowsVirtualKeyCode: 27 });
+  await page.waitForTimeout(500);
+  await expect(code).toHaveValue('AB');
+  await page.keyboard.press('Escape');
+  await expect(code).toHaveCount(0);
+});
+
 test('a finger that scrolls a page leaves the slider on which it came down as it was', async ({ app, page }) => {
   await app.open('/schedule-settings', { as: 'lin@example.edu' });
   const opacity = page.getByRole('slider', { name: 'Course Opacity' });

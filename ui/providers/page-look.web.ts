@@ -113,6 +113,10 @@ function begin(): HTMLStyleElement {
   // The whole page is styled anew by it, so that waits until what the key has done is painted.
   document.addEventListener('keydown', () => void ('keys' in dataset || afterPaint(() => (dataset.keys = ''))), true);
   document.addEventListener('pointerdown', () => delete dataset.keys, true);
+  // Escape also gives up the letters that spell a Chinese word, and is let go when that is over: it would close the sheet, too.
+  let isSpelling = false;
+  window.addEventListener('keydown', ({ keyCode }) => void (isSpelling = keyCode === 229), true);
+  window.addEventListener('keyup', (event) => isSpelling && event.key === 'Escape' && event.stopPropagation(), true);
   // Measured while the page is empty, which takes no time.
   Dimensions.get('window');
   const sheet = document.createElement('style');
