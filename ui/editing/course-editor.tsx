@@ -195,7 +195,7 @@ export function CourseEditor({ frame, maxWeeks, loaded, start, state, tables = [
       <TextRow
         label={t('schedule.editCourse.note')}
         placeholder={t('schedule.editCourse.notePlaceholder')}
-        maxLength={1000}
+        maxLength={10_000}
         value={form.note}
         onChange={(note) => change({ note })}
       />
