@@ -24,10 +24,11 @@ test.each([
 }, 60_000);
 
 test.each([
-  ['UTF-8', Buffer.from('节次\t周一\t周二\t周三\n1-2\t数学')],
-  ['GBK', Buffer.from('bddab4ce09d6dcd2bb09d6dcb6fe09d6dcc8fd0a312d3209cafdd1a7', 'hex')],
-])('lines of text in %s under the name of a spreadsheet are read', async (_, file) => {
-  expect((await readSpreadsheet(file)).meetings).toMatchObject([{ courseName: '数学', day: 1, startNode: 1, step: 2 }]);
+  ['UTF-8', Buffer.from('节次\t周一\t周二\t周三\n1-2\t数学'), '数学'],
+  ['GBK', Buffer.from('bddab4ce09d6dcd2bb09d6dcb6fe09d6dcc8fd0a312d3209cafdd1a7', 'hex'), '数学'],
+  ['Windows-1252', Buffer.from('\tLundi\tMardi\tMercredi\n1-2\tÉconomie générale', 'latin1'), 'Économie générale'],
+])('lines of text in %s under the name of a spreadsheet are read', async (_, file, courseName) => {
+  expect((await readSpreadsheet(file)).meetings).toMatchObject([{ courseName, day: 1, startNode: 1, step: 2 }]);
 });
 
 test('a workbook with the timetables of two groups is refused: one of them is somebody else’s', async () => {

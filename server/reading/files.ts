@@ -58,8 +58,14 @@ function decodePage(file: Buffer, begin: string): string {
   try {
     return new TextDecoder(told || 'utf-8', { fatal: !told }).decode(file);
   } catch {
-    return new TextDecoder('gb18030').decode(file);
+    return new TextDecoder(isWestern(file) ? 'windows-1252' : 'gb18030').decode(file);
   }
+}
+
+/** A letter with an accent is one byte beyond ASCII, which stands alone; a Chinese sign has two. */
+function isWestern(file: Buffer): boolean {
+  const count = (bytes: RegExp) => file.toString('latin1').match(bytes)?.length ?? 0;
+  return count(/(?<![\x80-\xff])[\x80-\xff](?![\x80-\xff])/g) > count(/[\x80-\xff]{2}/g);
 }
 
 export async function readPicture(file: Buffer): Promise<PageReading> {
