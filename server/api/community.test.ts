@@ -31,11 +31,13 @@ test('a new post stands first, named by what its student chose; sent again at on
   expect(rest).toHaveLength(59);
 
   expect(await ask('noor', '/api/community/posts', post)).toMatchObject({ success: true });
+  // The same words once more, which the app sends with another stamp.
+  expect(await ask('noor', '/api/community/posts?_t=2', post)).toMatchObject({ success: true });
   minutes = 3;
   expect(await ask('noor', '/api/community/posts', post)).toMatchObject({ success: true });
   const { data: own } = await ask<CommunityPost[]>('noor', '/api/user/posts?page=1&pageSize=30');
-  expect(own).toHaveLength(2);
-  expect(await ask('noor', '/api/user/profile')).toMatchObject({ data: { post_count: 2, id: own[0].author_id } });
+  expect(own).toHaveLength(3);
+  expect(await ask('noor', '/api/user/profile')).toMatchObject({ data: { post_count: 3, id: own[0].author_id } });
 });
 
 test('only pictures that were uploaded here are taken', async () => {
