@@ -44,7 +44,9 @@ export default function LoginScreen() {
   const [seconds, startCountdown] = useCountdown();
   const codeField = useRef<TextInputHandle>(null);
 
-  function changeEmail(typed: string) {
+  function changeEmail(text: string) {
+    // A phone's keyboard adds a blank to the word that it offers. A browser drops it by itself.
+    const typed = text.trim();
     typedEmail.current = typed;
     setEmail(typed);
   }
