@@ -1,7 +1,7 @@
 import { beginForAccount } from '@/utils/http/session';
 import { inTurn } from '@/utils/storage/slot';
 import type { DisplayCourse } from './courses';
-import { isInWeekRange } from './visibility';
+import { getWeeksForSlot, isInWeekRange } from './visibility';
 
 /** A class that was dropped elsewhere. Until the table says so too, it is drawn there. */
 export interface PendingMove {
@@ -34,6 +34,10 @@ const SAME = ['courseId', 'courseName', 'span', 'room', 'teacher', 'ownTime'] as
 const isSameClass = (one: DisplayCourse, other: DisplayCourse) =>
   !one.isAdjustment && SAME.every((key) => one[key] === other[key]);
 
+/** Two classes of a course: the parts of one share no week. */
+const shareWeek = (one: DisplayCourse, other: DisplayCourse) =>
+  getWeeksForSlot(one.startWeek, one.endWeek, one.type).some((week) => isInWeekRange(other, week));
+
 /** A week that was moved by itself parts the others. */
 const isSameTime = (one: DisplayCourse, other: DisplayCourse) => one.day === other.day && one.slot === other.slot;
 
@@ -50,7 +54,8 @@ export function getAllWeeks(courses: readonly DisplayCourse[], meeting: DisplayC
         isInWeekRange({ ...one, startWeek: one.startWeek - 2, endWeek: one.endWeek + 2 }, week) &&
         !others.some((part) => isSameTime(part, one) && isInWeekRange(part, week)),
     );
-  return [meeting, ...others.filter((one) => isSameTime(one, meeting) || (left && isSameTime(one, left)))];
+  const isPart = (one: DisplayCourse) => isSameTime(one, meeting) || (left && isSameTime(one, left));
+  return [meeting, ...others.filter((one) => isPart(one) && !shareWeek(one, meeting))];
 }
 
 /**

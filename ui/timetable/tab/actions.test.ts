@@ -284,6 +284,15 @@ describe('a dragged class', () => {
     expect(seen()).toBe('Wed 3, Sat 2, Thu 7, Sun 3');
   });
 
+  test('comes back alone from another class of its course, onto which it was dropped by mistake', async () => {
+    const [{ id }] = shownIn(8);
+    await drag([8, 'Mon 1', 'Every Week']);
+    const back = handleCourseDrop(currentTable.get().courses.find((one) => one.id === id)!, 8, { day: 3, slotIndex: 2 });
+    answer('Every Week');
+    await back;
+    expect(seen()).toBe('Wed 3, Wed 3, Thu 7, Wed 3');
+  });
+
   test('that was deleted on another phone says so, and is gone', async () => {
     const [{ id }] = shownIn(8);
     server.data.rules = server.data.rules.filter((rule) => rule._id !== id);
