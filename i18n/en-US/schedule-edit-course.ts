@@ -6,7 +6,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: 'Failed to save the course',
   saveFailedRetry: 'Save failed, please try again',
   confirmDelete: 'Delete Course',
-  confirmDeleteMessage: 'Delete this course? This cannot be undone.',
+  confirmDeleteMessage: 'Delete this course with all its time slots? This cannot be undone.',
   deleteSuccess: 'Course deleted',
   deleteFailedRetry: 'Delete failed, please try again',
   loading: 'Loading...',

@@ -8,7 +8,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: 'No se ha podido guardar la asignatura',
   saveFailedRetry: 'No se ha podido guardar. Inténtalo de nuevo.',
   confirmDelete: 'Eliminar asignatura',
-  confirmDeleteMessage: '¿Eliminar esta asignatura? No se puede deshacer.',
+  confirmDeleteMessage: '¿Eliminar esta asignatura con todas sus franjas? No se puede deshacer.',
   deleteSuccess: 'Asignatura eliminada',
   deleteFailedRetry: 'No se ha podido eliminar. Inténtalo de nuevo.',
   loading: 'Cargando…',

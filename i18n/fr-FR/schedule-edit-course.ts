@@ -8,7 +8,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: "Impossible d'enregistrer le cours",
   saveFailedRetry: "Échec de l'enregistrement, veuillez réessayer",
   confirmDelete: 'Supprimer le cours',
-  confirmDeleteMessage: 'Supprimer ce cours ? Cette action est irréversible.',
+  confirmDeleteMessage: 'Supprimer ce cours et tous ses créneaux ? Cette action est irréversible.',
   deleteSuccess: 'Cours supprimé',
   deleteFailedRetry: 'Échec de la suppression, veuillez réessayer',
   loading: 'Chargement…',

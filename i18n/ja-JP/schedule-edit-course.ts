@@ -8,7 +8,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: '授業を保存できませんでした',
   saveFailedRetry: '保存できませんでした。もう一度お試しください。',
   confirmDelete: '授業を削除',
-  confirmDeleteMessage: 'この授業を削除しますか？この操作は取り消せません。',
+  confirmDeleteMessage: 'この授業をすべての時間帯ごと削除しますか？この操作は取り消せません。',
   deleteSuccess: '授業を削除しました',
   deleteFailedRetry: '削除できませんでした。もう一度お試しください。',
   loading: '読み込み中…',

@@ -8,7 +8,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: '과목을 저장하지 못했습니다',
   saveFailedRetry: '저장하지 못했습니다. 다시 시도해 주세요.',
   confirmDelete: '과목 삭제',
-  confirmDeleteMessage: '이 과목을 삭제하시겠습니까? 삭제하면 되돌릴 수 없습니다.',
+  confirmDeleteMessage: '이 과목과 모든 수업 시간을 삭제하시겠습니까? 삭제하면 되돌릴 수 없습니다.',
   deleteSuccess: '과목이 삭제되었습니다',
   deleteFailedRetry: '삭제하지 못했습니다. 다시 시도해 주세요.',
   loading: '불러오는 중...',

@@ -8,7 +8,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: '保存课程失败',
   saveFailedRetry: '保存失败，请重试',
   confirmDelete: '删除课程',
-  confirmDeleteMessage: '确定要删除这门课程吗？删除后无法恢复。',
+  confirmDeleteMessage: '确定要删除这门课程及其所有时段吗？删除后无法恢复。',
   deleteSuccess: '课程已删除',
   deleteFailedRetry: '删除失败，请重试',
   loading: '加载中...',

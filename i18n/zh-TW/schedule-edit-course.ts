@@ -8,7 +8,7 @@ export const scheduleEditCourse = {
   saveCourseFailed: '儲存課程失敗',
   saveFailedRetry: '儲存失敗，請再試一次',
   confirmDelete: '刪除課程',
-  confirmDeleteMessage: '確定要刪除這門課嗎？刪除後無法復原。',
+  confirmDeleteMessage: '確定要刪除這門課及其所有時段嗎？刪除後無法復原。',
   deleteSuccess: '課程已刪除',
   deleteFailedRetry: '刪除失敗，請再試一次',
   loading: '載入中...',
