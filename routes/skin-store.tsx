@@ -7,6 +7,7 @@ import { cardHeight, ThemeCard } from '@/ui/appearance/theme-card';
 import { useSkinStore } from '@/ui/appearance/use-skin-store';
 import { Button } from '@/ui/controls/button';
 import { HintCard } from '@/ui/controls/hint-card';
+import { tellPlace } from '@/ui/controls/list-place';
 import { Loading } from '@/ui/controls/loading';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { Screen } from '@/ui/controls/screen';
@@ -52,6 +53,7 @@ export default function SkinStorePage() {
     <Screen soft scroll={false} title={t('schedule.skinStore.title')}>
       <FlatList
         data={shown}
+        onLayout={tellPlace}
         numColumns={2}
         keyExtractor={({ _id }) => _id}
         renderItem={({ item }) => <ThemeCard theme={item} width={cardWidth} onOpen={open} />}

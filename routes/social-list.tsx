@@ -3,6 +3,7 @@ import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFeed } from '@/ui/community/use-feed';
 import { HintCard } from '@/ui/controls/hint-card';
+import { tellPlace } from '@/ui/controls/list-place';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -36,6 +37,7 @@ export default function SocialListScreen() {
     >
       <FlatList
         data={feed.data && filterPostsBySocialKind(feed.data, kind)}
+        onLayout={tellPlace}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <PostCard post={item} kind={kind} />}
         ListHeaderComponent={
