@@ -10,7 +10,7 @@ let mockMoment = async () => {};
 jest.mock('@/utils/files/redraw', () => ({
   redraw: async (uri: string) => {
     await mockMoment();
-    return uri;
+    return { uri };
   },
 }));
 

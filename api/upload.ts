@@ -40,7 +40,7 @@ export async function uploadFileDirectly(
   try {
     const extension = ext?.toLowerCase() || getFileExtension({ uri });
     // A camera also writes into a photo where it was taken. Whoever sees it in the app gets the picture alone.
-    if (/^jpe?g$/.test(extension)) drawn = await redraw(uri);
+    if (/^jpe?g$/.test(extension)) drawn = (await redraw(uri)).uri;
     ensureSameAccount();
     const reply = await uploadApi.getPutSign(type, extension);
     if (!reply.success || !reply.data?.fileUrl) {

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import sharp from 'sharp';
 import { createMoment, expect, test, type App } from './app';
 
 const sample = (name: string) => join(__dirname, '..', 'server', 'pages', 'samples', name);
@@ -195,6 +196,15 @@ test('an import that ends while its student changes a class leaves that timetabl
 });
 
 test('a picture from another app finds its way to the preview', async ({ app, page }) => {
+  // An iPhone's browser can't draw one as large as its camera takes.
+  await page.addInitScript(() => {
+    const { toBlob } = HTMLCanvasElement.prototype;
+    HTMLCanvasElement.prototype.toBlob = function (take, ...kind) {
+      return this.width * this.height > 4096 * 4096 ? take(null) : toBlob.call(this, take, ...kind);
+    };
+  });
+  const body = await sharp(sample('timetable.jpg')).resize({ width: 5712 }).toBuffer();
+  await page.route(/\/timetable\.jpg$/, (route) => route.fulfill({ body }));
   const uri = encodeURIComponent(`${app.server.url}/samples/timetable.jpg`);
   await app.open(`/file-open?uri=${uri}`, { as: 'lin@example.edu' });
   await app.dialog.getByRole('button', { name: 'Import Schedule' }).click();

@@ -1,7 +1,5 @@
 import { firstPass } from './compress-image';
 
-jest.mock('expo-image-manipulator', () => ({}));
-
 const MEGABYTE = 1_048_576;
 
 test.each([

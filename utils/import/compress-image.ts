@@ -1,6 +1,6 @@
-import { manipulateAsync, SaveFormat } from 'expo-image-manipulator';
 import { translate } from '@/i18n/lookup';
 import { fileSize } from '@/utils/files/local-files';
+import { redraw } from '@/utils/files/redraw';
 
 const MEGABYTE = 1_048_576;
 
@@ -26,12 +26,12 @@ export async function compressImageForParse(uri: string): Promise<string> {
   const sourceSize = await fileSize(uri).catch(() => undefined);
   if (!sourceSize) return uri;
   try {
-    const { width, compress } = firstPass(sourceSize);
-    let result = await encode(uri, { width }, compress);
+    let result = await redraw(uri, firstPass(sourceSize));
     for (const { side, compress } of FURTHER_STEPS) {
       const size = await fileSize(result.uri).catch(() => undefined);
       if (!size || size <= IMAGE_PARSE_MAX_BYTES) break;
-      result = await encode(uri, result.width >= result.height ? { width: side } : { height: side }, compress);
+      // From the source each time: a second loss on top of the first would blur the print.
+      result = await redraw(uri, { [result.width >= result.height ? 'width' : 'height']: side, compress });
     }
     return result.uri;
   } catch (error) {
@@ -39,7 +39,3 @@ export async function compressImageForParse(uri: string): Promise<string> {
     throw new Error(translate('schedule.import.imageUnreadable'));
   }
 }
-
-/** Begins with the source each time: a second loss on top of the first would blur the print. */
-const encode = (uri: string, resize: { width?: number; height?: number }, compress: number) =>
-  manipulateAsync(uri, resize.width || resize.height ? [{ resize }] : [], { compress, format: SaveFormat.JPEG });
