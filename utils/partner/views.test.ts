@@ -57,6 +57,7 @@ test('classes that share an hour are listed whole and once, mine first', () => {
   const timed = (startTime: string, endTime: string) => ({ ...course(startTime, 4, 5, 1, [1, 16]), ownTime: true, startTime, endTime });
   expect(computeOverlapCourses([timed('13:30', '15:05')], [timed('15:25', '17:00')], 3, 2)).toEqual([]);
   expect(computeOverlapCourses([timed('13:30', '15:05')], [timed('15:00', '17:00')], 3, 2)).toHaveLength(2);
+  expect(computeOverlapCourses([timed('8:05', '12:00')], [timed('10:00', '11:00')], 3, 2)).toHaveLength(2);
 });
 
 test('an hour is free when neither has a class in it', () => {

@@ -40,12 +40,16 @@ export const getMiddleOfWeek = (calendar: TableCalendar, week: number, today: Da
 
 const cellsOf = ({ day, slot, span }: DisplayCourse) => Array.from({ length: span }, (_, row) => `${day}:${slot + row}`);
 
+const isOverBefore = (one: DisplayCourse, other: DisplayCourse) =>
+  hasOwnTimes(one) && hasOwnTimes(other) && clockMinutes(one.endTime) <= clockMinutes(other.startTime);
+
 /** Whether two classes share a cell. With times of their own they may only follow each other in it. */
 const areAtOnce = (one: DisplayCourse, other: DisplayCourse) =>
   one.day === other.day &&
   one.slot < other.slot + other.span &&
   other.slot < one.slot + one.span &&
-  !(hasOwnTimes(one) && hasOwnTimes(other) && (one.endTime! <= other.startTime! || other.endTime! <= one.startTime!));
+  !isOverBefore(one, other) &&
+  !isOverBefore(other, one);
 
 /** The classes of both that meet at once in my week and the partner's, mine first, each side in its colour. */
 export function computeOverlapCourses(
