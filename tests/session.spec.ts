@@ -181,15 +181,22 @@ test('signing out in one window leaves nothing of the student open in another', 
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });
 
-test('a page that the browser brings back whole, as its Back button does, shows nothing of a student who has signed out', async ({ app, page }) => {
-  await app.open('/schedule', { as: LIN, store });
-  const card = page.getByRole('button', { name: /^高等数学/ }).first();
-  await expect(card).toBeAttached();
-  await page.evaluate(() => {
-    localStorage.clear();
-    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
-  });
-  await expect(card).toHaveCount(0);
+test('a page that the browser brings back whole, as its Back button does, keeps what was typed, but not for who has signed out', async ({ app, page }) => {
+  await app.open('/community-compose', { as: LIN, store });
+  const text = page.getByRole('textbox', { name: 'What would you like to share?' });
+  await text.fill('My secret');
+  const comeBack = (meanwhile?: 'signed out') =>
+    page.evaluate((isOver) => {
+      dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
+      if (isOver) localStorage.clear();
+      dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+    }, meanwhile);
+  await comeBack();
+  // Long enough for the page to load anew.
+  await page.evaluate(() => new Promise((rested) => setTimeout(rested, 500)));
+  await expect(text).toHaveValue('My secret');
+  await comeBack('signed out');
+  await expect(text).toHaveCount(0);
 });
 
 test('what a student had typed when their session ran out isn’t there for another one who signs in in a new window', async ({ app, page }) => {

@@ -19,7 +19,11 @@ export const followOtherWindows = (mayStay: (change: SessionChange) => boolean) 
     if (key === sessionChange.key && newValue && !mayStay(JSON.parse(newValue) as SessionChange)) location.replace('/');
   });
 
+/** The session in which the page was left. */
+let former: Promise<string | null>;
+globalThis.addEventListener?.('pagehide', () => void (former = stored.token.get()));
+
 // A page that the browser has kept whole for its Back button has heard of nothing meanwhile.
-globalThis.addEventListener?.('pageshow', ({ persisted }) => {
-  if (persisted) location.reload();
+globalThis.addEventListener?.('pageshow', async ({ persisted }) => {
+  if (persisted && (await former) !== (await stored.token.get())) location.reload();
 });
