@@ -51,14 +51,11 @@ test('classes stand without their picture where the code that draws it doesn’t
   await expect(page.getByTestId('course-card').first()).toBeVisible();
 });
 
-test('a screen and a language whose code a newer version has taken away come with that version', async ({ app, page }) => {
-  await app.open('/profile');
-  const settings = page.getByRole('button', { name: /Settings/ });
-  await expect(settings).toBeVisible();
-  const publish = () => {
+test('a screen and a language whose code a newer version has taken away come with that version, once nothing is being written', async ({ app, page }) => {
+  const publish = (path = '/settings') => {
     app.server.faults.add({ path: '/_expo/static/js', status: 404 });
     return page.route(
-      `${app.server.url}/settings`,
+      app.server.url + path,
       (route) => {
         app.server.faults.clear();
         return route.fulfill({ body: '<script src="/_expo/static/js/web/entry-newest.js"></script>' });
@@ -67,6 +64,20 @@ test('a screen and a language whose code a newer version has taken away come wit
     );
   };
 
+  await app.open('/schedule-settings', { as: 'lin@example.edu' });
+  const name = page.getByRole('textbox', { name: 'Schedule Name' });
+  await name.fill('Minor');
+  await publish('/skin-store');
+  await page.getByRole('button', { name: /^Skin Store/ }).click();
+  await expect(page.getByRole('button', { name: 'Try Again' })).toBeVisible();
+  await page.goBack();
+  await expect(name).toHaveValue('Minor');
+
+  await page.unrouteAll();
+  app.server.faults.clear();
+  await app.open('/profile');
+  const settings = page.getByRole('button', { name: /Settings/ });
+  await expect(settings).toBeVisible();
   await publish();
   await settings.click();
   await page.getByRole('switch', { name: 'Use System Setting, Uses your phone’s language' }).click();

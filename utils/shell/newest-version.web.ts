@@ -1,4 +1,8 @@
+import { isFormOpen } from './leave-question';
+
 export async function renewIfOutdated(): Promise<boolean> {
+  // What was changed in it would be lost.
+  if (isFormOpen()) return false;
   // What the new load would get: on the way, an old copy of this very address may lie, and would ask for it again and again.
   // "reload" also replaces the browser's own, which it keeps where the server can't tell the two apart by size and time.
   const page = await fetch(location.href, { cache: 'reload' }).then((reply) => reply.text(), () => '');
