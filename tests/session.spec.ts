@@ -181,6 +181,29 @@ test('signing out in one window leaves nothing of the student open in another', 
   await expect(page.getByRole('textbox', { includeHidden: true })).toHaveCount(0);
 });
 
+test('nor does a timetable stay that comes to the other one later, before a slow line has let it begin anew', async ({ app, page }) => {
+  const { come: ask, hasCome: isAsked } = createMoment();
+  const { come: answer, hasCome: isAnswered } = createMoment();
+  await page.route(/schedule\/full/, async (route) => {
+    ask();
+    await isAnswered;
+    await route.continue();
+  });
+  await page.route(`${app.server.url}/`, () => {});
+  await app.open('/schedule', { as: LIN, store });
+  await isAsked;
+  const second = await page.context().newPage();
+  await second.goto(`${app.server.url}/settings`);
+  await signOut(second);
+  await expect(second).toHaveURL(/login/);
+  const timetable = page.waitForEvent('requestfinished', (request) => request.url().includes('schedule/full'));
+  answer();
+  await timetable;
+  await second.reload();
+  await expect(second.getByRole('checkbox')).toBeVisible();
+  expect(await second.evaluate(() => Object.keys(localStorage).join())).not.toContain('scheduleData_');
+});
+
 test('a page that the browser brings back whole, as its Back button does, keeps what was typed, but not for who has signed out', async ({ app, page }) => {
   await app.open('/community-compose', { as: LIN, store });
   const text = page.getByRole('textbox', { name: 'What would you like to share?' });

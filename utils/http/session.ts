@@ -47,7 +47,11 @@ const isSomebodyElse = (before: string | undefined, student: string) =>
 
 followOtherWindows(({ isOtherAccount, awaited, student }) => {
   // A window that was opened since the session ran out doesn't know for whom this one waits.
-  if (isOtherAccount || (student !== undefined && isSomebodyElse(awaitedStudent, student))) return false;
+  if (isOtherAccount || (student !== undefined && isSomebodyElse(awaitedStudent, student))) {
+    // On a slow line it takes a while to begin anew: until then it shows and keeps nothing more of the last student.
+    countChange(true);
+    return false;
+  }
   awaitedStudent = awaited;
   if (awaited !== undefined) {
     forgetHomeSources();
