@@ -1,5 +1,5 @@
 import { memo, useRef, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 import ColorPicker, { HueSlider, Panel1, type ColorPickerRef } from 'reanimated-color-picker';
 import { makeStyles } from '@/ui/providers/styles';
 import { normalizePickerColor } from './picker-color';
@@ -26,7 +26,6 @@ export const ColorPanel = memo(Panel, (before, now) =>
 
 function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
   const styles = useStyles();
-  const window = useWindowDimensions();
   const picker = useRef<ColorPickerRef>(null);
   const [start] = useState(normalizePickerColor(color));
   const newest = useRef<string>(undefined);
@@ -62,8 +61,7 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
         }}
         style={styles.picker}
       >
-        {/* What stands around it has room in a window of any height. */}
-        <Panel1 style={[styles.field, { maxHeight: window.height / 3 }]} />
+        <Panel1 style={styles.field} />
         <HueSlider style={styles.hue} />
       </ColorPicker>
       <View style={styles.swatches}>
@@ -86,9 +84,10 @@ function Panel({ color, swatches, onChange, onPreview }: ColorPanelProps) {
 }
 
 const useStyles = makeStyles((_, isDark) => ({
-  panel: { gap: 12 },
-  picker: { gap: 20 },
-  field: { height: 210, borderRadius: 16 },
+  panel: { flexShrink: 1, gap: 12 },
+  picker: { flexShrink: 1, gap: 20 },
+  /** Gives way in a low window, so that all around it has room. */
+  field: { flexShrink: 1, height: 210, borderRadius: 16 },
   hue: { borderRadius: 10 },
   /** Else the thumb is lost on its own colour. */
   thumb: { borderWidth: 3, borderColor: '#fff', boxShadow: '0 1px 4px rgba(15, 23, 42, 0.4)' },

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -21,10 +21,11 @@ export function ColorSheet({ visible, title, onClose, onConfirm = onClose, ...pa
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
+  const window = useWindowDimensions();
   const isLive = panel.onPreview !== undefined;
   return (
     <Overlay visible={visible} faint={isLive} onClose={onClose}>
-      <View style={[styles.sheet, { paddingBottom: insets.bottom + 16 }]}>
+      <View style={[styles.sheet, { maxHeight: window.height, paddingBottom: insets.bottom + 16 }]}>
         <View style={styles.head}>
           {!isLive && (
             <Pressable label={t('common.cancel')} onPress={onClose} style={styles.button}>
