@@ -105,6 +105,14 @@ export class App {
     return this.swipe(...[300, 330, 360, 400].map((y) => ({ x: 200, y })));
   }
 
+  /** "hidden" as soon as another app lies before this one. */
+  turn(seen: 'hidden' | 'visible') {
+    return this.page.evaluate((value) => {
+      Object.defineProperty(Document.prototype, 'visibilityState', { configurable: true, get: () => value });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, seen);
+  }
+
   stored(key: string) {
     return this.page.evaluate((name) => localStorage.getItem(name), key);
   }

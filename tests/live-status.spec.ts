@@ -63,15 +63,6 @@ test('the phone tells a Monday from morning to evening', async ({ app }) => {
 
 test('the switch shows what the student chose, though the app was left while it took effect', async ({ app, page }) => {
   await app.allowNotifications();
-  await page.addInitScript(() => {
-    Object.defineProperty(Document.prototype, 'visibilityState', { get: () => (globalThis as { seen?: string }).seen ?? 'visible' });
-  });
-  const turn = (seen: 'hidden' | 'visible') =>
-    page.evaluate((state) => {
-      Object.assign(globalThis, { seen: state });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, seen);
-
   const { lin, says } = await openOnMonday(app, '08:30');
   await expect.poll(says).toContain('高等数学');
   await page.goto(`${app.server.url}/notification-settings`);
@@ -90,8 +81,8 @@ test('the switch shows what the student chose, though the app was left while it 
 
   app.server.faults.add({ path: '/api/user/push-endpoint', delay: 500 });
   await live.click();
-  await turn('hidden');
-  await turn('visible');
+  await app.turn('hidden');
+  await app.turn('visible');
   await expect.poll(() => app.stored('liveActivityEnabled')).toBe('true');
   await expect(live).toBeChecked();
   await expect.poll(says).toContain('高等数学');

@@ -63,6 +63,25 @@ test('a lost connection is no empty inbox, and a guest is asked to sign in', asy
   await expect(page).toHaveURL(/messages/);
 });
 
+test('messages that come while another app is in front are counted on the way back, and still are without a line', async ({ app, page }) => {
+  await app.open('/profile', { as: 'lin@example.edu' });
+  const inbox = page.getByRole('button', { name: /^Notifications/ });
+  await expect(inbox).toHaveAccessibleName(/ 7$/);
+  await app.turn('hidden');
+  const { messages } = app.server.data.areas.notifications as { messages: { readBy: string[] }[] };
+  for (const message of messages) message.readBy = [];
+  await app.turn('visible');
+  await expect(inbox).toHaveAccessibleName(/ 47$/);
+
+  app.server.faults.add({ path: '/api/user/notifications', breakOffAfter: 0 });
+  await app.turn('hidden');
+  const failed = page.waitForEvent('requestfailed', (request) => request.url().includes('unread-count'));
+  await app.turn('visible');
+  await failed;
+  await page.waitForTimeout(300);
+  await expect(inbox).toHaveAccessibleName(/ 47$/);
+});
+
 test('a message about the timetable leads to the one that is there already', async ({ app, page }) => {
   await app.open('/profile', { as: 'lin@example.edu', store: { 'tour_completed_schedule-first-enter-v2': 'true' } });
   await page.getByRole('button', { name: /^Notifications/ }).click();

@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { useCallback, useEffect } from 'react';
+import { AppState } from 'react-native';
 import { useLanguage } from '@/ui/providers/language';
 import { Colors } from '@/ui/providers/palette';
 import { useStartup } from '@/ui/providers/startup';
@@ -20,11 +21,17 @@ export default function TabLayout() {
   const { tabIconSelected, icon } = Colors[actualTheme];
 
   const hasAgreed = useConsent();
-  // Whoever comes back from the inbox or any other screen finds the mark up to date.
+  // Whoever comes back from the inbox, any other screen or another app finds the mark up to date.
   useFocusEffect(
     useCallback(() => {
+      if (!hasAgreed) return;
       // The tab itself is seen first.
-      if (hasAgreed) return scheduleIdleTask(() => void refresh(), 1000).cancel;
+      const first = scheduleIdleTask(() => void refresh(), 1000);
+      const watch = AppState.addEventListener('change', (state) => state === 'active' && void refresh());
+      return () => {
+        first.cancel();
+        watch.remove();
+      };
     }, [hasAgreed, refresh]),
   );
 

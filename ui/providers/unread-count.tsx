@@ -1,6 +1,7 @@
 import { createContext, use, useCallback, useState, type ReactNode } from 'react';
 import { userApi } from '@/api/user';
 import { tokenManager } from '@/utils/http/request';
+import { accountNumber, useAccountNumber } from '@/utils/http/session';
 import { createRuns } from '@/utils/shell/runs';
 
 interface UnreadCount {
@@ -20,13 +21,16 @@ async function fetchCount(): Promise<number> {
 
 /** Stands above the stack of screens: the tab bar shows the number, the inbox changes it. */
 export function UnreadCountProvider({ children }: { children: ReactNode }) {
-  const [count, setCount] = useState(0);
+  const [known, setKnown] = useState({ account: 0, count: 0 });
   const [runs] = useState(createRuns);
+  const count = known.account === useAccountNumber() ? known.count : 0;
 
   const refresh = useCallback(async () => {
     const run = runs.start();
-    const fresh = await fetchCount().catch(() => 0);
-    if (run.isCurrent()) setCount(fresh);
+    const account = accountNumber();
+    // Without an answer nobody knows better than before.
+    const fresh = await fetchCount().catch(() => undefined);
+    if (run.isCurrent() && fresh !== undefined) setKnown({ account, count: fresh });
   }, [runs]);
 
   return <UnreadCountContext value={{ count, refresh }}>{children}</UnreadCountContext>;
