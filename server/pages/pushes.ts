@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
-import { getTodayCourses } from '@/utils/notifications/live-course-state';
+import { getClassesOfToday } from '@/utils/notifications/live-course-state';
 import { readReminderSettings } from '@/utils/notifications/reminder-settings';
 import { convertCoursesData } from '@/utils/timetable/courses';
 import { getDefaultTimeNodes, parseTimeNodesToSlots } from '@/utils/timetable/periods';
@@ -43,7 +43,7 @@ function classesOn(data: Data, table: StoredTable, day: Date) {
   const week = computeWeekForSpecificDate(toDateText(day), table);
   // A course may be entered for more weeks than the term has; only a class that was moved there takes place after it.
   const isOver = week > (table.maxWeek ?? week);
-  return getTodayCourses(courses, rows, week, day).filter(({ course }) => !isOver || course.specificDate);
+  return getClassesOfToday(courses, rows, week, day).filter(({ course }) => !isOver || course.specificDate);
 }
 
 /** Everything from now until tomorrow night, by the choices that the app last sent. */

@@ -92,15 +92,15 @@ function getTimes(course: DisplayCourse, timeSlots: readonly TimeSlot[]) {
   return { startTime: rows[0]?.start ?? '', endTime: rows.filter(({ end }) => end).pop()?.end ?? '' };
 }
 
-/** Today's classes in their order. Of several at the same times the first one stands for all. */
-export function getTodayCourses(
+/** Every class of today, in their order. */
+export function getClassesOfToday(
   courses: readonly DisplayCourse[],
   timeSlots: readonly TimeSlot[],
   currentWeek: number,
   today = new Date(),
 ): TodayCourseEntry[] {
   const date = toDateText(today);
-  const entries = courses
+  return courses
     .filter((course) => course.day === getWeekday1To7(today) && isInWeekRange(course, currentWeek))
     .filter((course) => isCourseVisibleOnDate(course, date, currentWeek))
     .map((course) => ({ course, ...getTimes(course, timeSlots) }))
@@ -111,6 +111,11 @@ export function getTodayCourses(
     }))
     .filter(({ startMinutes, endMinutes }) => !Number.isNaN(startMinutes + endMinutes))
     .sort((a, b) => a.startMinutes - b.startMinutes);
+}
+
+/** The same for a status that has room for one class: of several at the same times the first one stands for all. */
+export function getTodayCourses(...day: Parameters<typeof getClassesOfToday>): TodayCourseEntry[] {
+  const entries = getClassesOfToday(...day);
   const times = entries.map(({ startTime, endTime }) => `${startTime}-${endTime}`);
   return entries.filter((_, index) => times.indexOf(times[index]) === index);
 }
