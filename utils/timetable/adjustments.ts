@@ -158,6 +158,22 @@ export function withNewestMeetings(
   return { ...settle(draft), items: items?.map((item) => ({ ...item, adjustmentId: adjustmentOf(item) })) };
 }
 
+/**
+ * Whether a moved class goes back to where its weekly meeting has it. Kept as a moved one, it would stay behind when the
+ * meeting itself gets another day.
+ */
+export function isReturn(
+  moved: MovedClass,
+  targetDate: string,
+  courses: readonly DisplayCourse[],
+  calendar: TableCalendar,
+): boolean {
+  const source = courses.filter(({ id }) => id === moved.sourceScheduleId).map((one) => ({ ...one, excludedDates: [] }));
+  const [own] = resolveDayItems(source, calendar, targetDate).items;
+  const say = (one: MovedClass) => JSON.stringify(toAdjustmentFields(one, targetDate));
+  return !!moved.adjustmentId && !!own && say(own) === say(moved);
+}
+
 /** What the server is told of a moved class. */
 export const toAdjustmentFields = (
   { sourceScheduleId, originalDate, startNode, step, room, teacher, ownTime, startTime, endTime }: MovedClass,

@@ -6,7 +6,7 @@ import { createCourseWriter } from '@/utils/editing/course-writer';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { stored } from '@/utils/storage/stored';
-import { createDayDraft } from '@/utils/timetable/adjustments';
+import { createCourseDraft, createDayDraft } from '@/utils/timetable/adjustments';
 import type { DisplayCourse } from '@/utils/timetable/courses';
 import { currentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromLocal, loadScheduleFromServer } from '@/utils/timetable/current-table-loading';
@@ -102,6 +102,17 @@ test('a whole day moves, a second time as well, and one class goes back', async 
   await deleteAdjustment(badminton);
   expect(answer()).toBe('Adjustment deleted');
   expect(createDayDraft(currentTable.get().courses, table, TODAY).items).toMatchObject([{ courseName: '羽毛球' }]);
+
+  // Back on their day as moved ones, they would stay there when their meetings get another day.
+  const [english] = coursesOn('2026-10-25');
+  await saveAdjustment({ ...createCourseDraft(english, '2026-10-25'), targetDate: TODAY });
+  expect(answer()).toBe('Adjustment deleted');
+  await saveAdjustment({ ...createDayDraft(currentTable.get().courses, table, '2026-10-25'), targetDate: TODAY });
+  const fromSaturday = ['摄影基础', '程序设计基础'];
+  expect(coursesOn(TODAY).map(({ courseName }) => courseName)).toEqual(fromSaturday);
+  await loadScheduleFromServer();
+  expect(coursesOn(TODAY).map(({ courseName }) => courseName)).toEqual(fromSaturday);
+  expect(createDayDraft(currentTable.get().courses, table, TODAY).items).toEqual(expect.arrayContaining(draft.items!));
 });
 
 test('a whole day moves without the class that was deleted on another phone', async () => {

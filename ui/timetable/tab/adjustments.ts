@@ -7,6 +7,7 @@ import { tellFailure } from '@/utils/shell/tell-failure';
 import {
   createCourseDraft,
   createDayDraft,
+  isReturn,
   resolveDayItems,
   toAdjustmentFields,
   withNewestMeetings,
@@ -66,12 +67,20 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
     if (!targetDate || targetDate === draft.sourceDate || items.length === 0) {
       return toastError(translate('schedule.adjustment.dayAdjustIncomplete'));
     }
+    const returned = items.filter((item) => isReturn(item, targetDate, courses, table));
+    const others = items.filter((item) => !returned.includes(item));
     return send(
       async () => {
-        const moves = items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
-        return (await saved(scheduleApi.saveAdjustmentBatch(tableId, moves))).data ?? [];
+        const moves = others.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
+        const answer = moves.length > 0 ? await saved(scheduleApi.saveAdjustmentBatch(tableId, moves)) : undefined;
+        for (const item of returned) await reaches(scheduleApi.deleteAdjustment(item.adjustmentId!));
+        return answer?.data ?? [];
       },
-      (records) => moveClasses(items.map((item) => ({ ...item, ...idAmong(records, item), targetDate })), table),
+      (records) => (before) =>
+        returned.reduce(
+          (left, item) => returnClass(item.adjustmentId!)(left),
+          moveClasses(others.map((item) => ({ ...item, ...idAmong(records, item), targetDate })), table)(before),
+        ),
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
       targetDate,
@@ -80,6 +89,7 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
   if (!sourceScheduleId || !originalDate || !targetDate) {
     return toastError(translate('schedule.adjustment.adjustmentIncomplete'));
   }
+  if (adjustmentId && isReturn(draft, targetDate, courses, table)) return deleteAdjustment(adjustmentId);
   const fields = { tableId: draft.tableId ?? tableId, ...toAdjustmentFields(draft, targetDate) };
   return send(
     async () => {
