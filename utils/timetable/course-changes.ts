@@ -67,12 +67,14 @@ export const replaceCourse =
     const moved = courses.filter(
       (one) => one.courseId === courseId && one.isAdjustment && meetings.some(({ id }) => id === one.sourceScheduleId),
     );
+    /** Also from another meeting at the same time, whose weeks this one may have taken over. */
+    const movedAwayFrom = ({ day, startNode }: CourseEntry) =>
+      courses
+        .filter((one) => one.courseId === courseId && one.day === day && one.startNode === startNode)
+        .flatMap(({ excludedDates }) => excludedDates ?? []);
     return [
       ...courses.filter((one) => one.courseId !== courseId),
-      ...meetings.map((meeting) => ({
-        ...meeting,
-        excludedDates: courses.find(({ id }) => id === meeting.id)?.excludedDates ?? [],
-      })),
+      ...meetings.map((meeting) => ({ ...meeting, excludedDates: movedAwayFrom(meeting) })),
       ...moved.map((one) => ({ ...one, courseName: course.courseName, color: course.color, note: course.note })),
     ];
   };

@@ -1,7 +1,7 @@
 import { scheduleApi } from '@/api/schedule';
 import { startServer, type LocalServer } from '@/server/start';
 import { dismissAndroidAlert, subscribeAndroidAlertQueue, type QueuedDialog } from '@/utils/dialogs';
-import { toLoadedCourse } from '@/utils/editing/course-form';
+import { chooseWeeks, toLoadedCourse } from '@/utils/editing/course-form';
 import { createCourseWriter } from '@/utils/editing/course-writer';
 import { ENV } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
@@ -335,14 +335,20 @@ describe('a dragged class', () => {
     await until(() => currentTable.get().settings.showSat === true);
   });
 
-  test('stays away where it was moved from, when the course gets another weekday', async () => {
+  test('stays away where it was moved from, when the course gets another weekday or a free week', async () => {
     const [{ id }] = shownIn(8);
     const tableId = currentTable.get().tableId!;
     const loaded = toLoadedCourse((await scheduleApi.getFullSchedule(tableId)).data, id)!;
-    server.faults.add({ path: '/api/schedule/full', status: 503 });
-    const timeSlots = loaded.form.timeSlots.map((slot) => (slot.key === id ? { ...slot, day: 5 } : slot));
-    await createCourseWriter(tableId, loaded).save(tableId, { ...loaded.form, timeSlots });
+    // What is seen until the table has been loaded anew.
+    server.faults.add({ path: '/api/schedule/full', delay: 100 });
+    const onFriday = loaded.form.timeSlots.map((slot) => (slot.key === id ? { ...slot, day: 5 } : slot));
+    await createCourseWriter(tableId, loaded).save(tableId, { ...loaded.form, timeSlots: onFriday });
     expect(seen()).toBe('Fri 3, Fri 3, Thu 7, Fri 3');
+
+    const form = { ...loaded.form, timeSlots: onFriday };
+    const timeSlots = chooseWeeks(onFriday, id, [6, 7, 9, 10]);
+    await createCourseWriter(tableId, { ...loaded, form }).save(tableId, { ...form, timeSlots });
+    expect(seen()).toBe('Fri 3, , Thu 7, Fri 3');
   });
 
   test('takes back the class that was moved away before, wherever it stands by now', async () => {
