@@ -17,9 +17,12 @@ test('reminders follow the timetable, its moved classes and what the student cho
   data.configs[own._id] = { ...data.configs[own._id], reminderMinutes: 30, enableTomorrowReminder: true, tomorrowReminderTime: '21:15' };
   expect(planned()).toContain('29. 15:30 高等数学 · 教一 301');
   expect(planned().find((push) => push.startsWith('30. 21:15'))).toMatch(/摄影基础, 18:30 程序设计基础$/);
-  // An exam, say, at the time of another class.
-  data.rules.find(({ tableId, day, startNode }) => tableId === own._id && day === 4 && startNode === 9)!.startNode = 7;
-  expect(planned()).toEqual(expect.arrayContaining(['29. 15:30 高等数学 · 教一 301', '29. 15:30 音乐鉴赏 · 艺术楼 201']));
+  // An exam at the time of another class, or of its own one.
+  const exam = data.rules.find(({ tableId, day, startNode }) => tableId === own._id && day === 4 && startNode === 9)!;
+  exam.startNode = 7;
+  data.rules.push({ ...exam, _id: 'exam', room: 'Hall 9' });
+  const titles = ['高等数学 · 教一 301', '音乐鉴赏 · 艺术楼 201', '音乐鉴赏 · Hall 9'];
+  expect(planned()).toEqual(expect.arrayContaining(titles.map((title) => `29. 15:30 ${title}`)));
   expect(planned().join()).not.toContain('微观经济学');
   data.configs[minor._id] = { ...data.configs[minor._id], enablePushReminder: true };
   expect(planned().find((push) => push.startsWith('30. 21:15'))).toMatch(/21:15 08:30 微观经济学, .*, 18:30 程序设计基础$/);

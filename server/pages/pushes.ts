@@ -52,10 +52,11 @@ export function plannedPushes(data: Data, account: Account, now: Date): Push[] {
   if (!tables.length) return [];
   const choices = readReminderSettings(configOf(data, tables[0]._id));
   const told = tables.filter(({ _id, isDefault }) => data.configs[_id]?.enablePushReminder ?? isDefault);
-  /** What stands in two tables at the same time, as a term that was imported twice, is told once. */
+  /** What stands in two tables at the same time and place, as a term that was imported twice, is told once. */
   const classes = (day: Date) => {
     const found = told.flatMap((table) => classesOn(data, table, day)).sort((a, b) => a.startMinutes - b.startMinutes);
-    return [...new Map(found.map((one) => [`${one.startTime} ${one.course.courseName}`, one])).values()];
+    const byText = found.map((one) => [`${one.startTime} ${one.course.courseName} ${one.course.room}`, one] as const);
+    return [...new Map(byText).values()];
   };
 
   const pushes = [now, dayAfter(now, 1)].flatMap((day) => {
