@@ -67,20 +67,18 @@ export async function saveAdjustment(given: AdjustmentDraft): Promise<void> {
     if (!targetDate || targetDate === draft.sourceDate || items.length === 0) {
       return toastError(translate('schedule.adjustment.dayAdjustIncomplete'));
     }
-    const returned = items.filter((item) => isReturn(item, targetDate, courses, table));
-    const others = items.filter((item) => !returned.includes(item));
+    const returned = items.filter((item) => isReturn(item, targetDate, courses, table)).map((item) => item.adjustmentId!);
     return send(
       async () => {
-        const moves = others.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
-        const answer = moves.length > 0 ? await saved(scheduleApi.saveAdjustmentBatch(tableId, moves)) : undefined;
-        for (const item of returned) await reaches(scheduleApi.deleteAdjustment(item.adjustmentId!));
-        return answer?.data ?? [];
+        const moves = items.map((item) => ({ adjustmentId: item.adjustmentId, ...toAdjustmentFields(item, targetDate) }));
+        const { data } = await saved(scheduleApi.saveAdjustmentBatch(tableId, moves));
+        for (const id of returned) await reaches(scheduleApi.deleteAdjustment(id));
+        return data ?? [];
       },
-      (records) => (before) =>
-        returned.reduce(
-          (left, item) => returnClass(item.adjustmentId!)(left),
-          moveClasses(others.map((item) => ({ ...item, ...idAmong(records, item), targetDate })), table)(before),
-        ),
+      (records) => (before) => {
+        const moved = items.map((item) => ({ ...item, ...idAmong(records, item), targetDate }));
+        return returned.reduce((left, id) => returnClass(id)(left), moveClasses(moved, table)(before));
+      },
       'schedule.adjustment.dayAdjustSuccess',
       'schedule.adjustment.adjustmentSaveFailed',
       targetDate,
