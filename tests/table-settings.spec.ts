@@ -19,6 +19,7 @@ test('a student corrects name and current week; without a connection they hold h
   await expect(app.dialog).toContainText('settings saved locally');
   await app.dialog.getByRole('button').click();
   await expect(page.getByText('Second year').first()).toBeVisible();
+  await expect(page.locator('[data-testid=week]:not([inert] *)')).toBeInViewport({ ratio: 0.9 });
 
   app.server.faults.clear();
   await page.reload();

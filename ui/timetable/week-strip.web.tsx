@@ -26,6 +26,12 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownS
   useLayoutEffect(() => {
     if (seen.current !== week) standOn(week);
   }, [week]);
+  useEffect(() => {
+    // Behind another page the strip has no width. It turns neither to another week there, nor with its window.
+    const watch = new ResizeObserver(() => strip.current!.clientWidth !== width.current && standOn(seen.current));
+    watch.observe(strip.current!);
+    return () => watch.disconnect();
+  }, []);
 
   // Keyboards and screen readers find only the week that is seen. They can wait until it is painted.
   useEffect(
@@ -88,10 +94,9 @@ export function WeekStrip({ week, weeks, onWeekChange, renderWeek, color, shownS
         ref={strip}
         style={scroller}
         onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
-          // Behind another page the strip doesn't follow a window that changes its width.
-          if (clientWidth !== width.current) return standOn(seen.current);
           const passing = Math.round(scrollLeft / clientWidth) + 1;
-          if (passing === seen.current) return;
+          // At another width it isn't the student who moves it.
+          if (passing === seen.current || clientWidth !== width.current) return;
           seen.current = passing;
           onWeekChange(passing);
         }}
