@@ -260,6 +260,8 @@ test('an app that stays open shows each new week, also after a look at another o
   const thisWeek = await shownWeek(page);
   await swipe(page);
   await page.getByRole('button', { name: 'Back to Current Week' }).click();
+  await weekTitle(page).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
   await page.clock.fastForward(7 * DAY);
   await expect(weekTitle(page)).toContainText(`Week ${thisWeek + 1}`);
 
