@@ -89,6 +89,8 @@ test('a course is loaded with all its meetings, however the server refers to it'
 test('a course that gets another teacher keeps those who hold single meetings', () => {
   const schedules = ['王芳芳', '王芳', '王芳芳'].map((teacher, at) => ({ _id: `${at}`, courseId: 'c', day: 1, teacher }));
   const { form } = toLoadedCourse({ schedules }, '0')!;
-  const typed = ['王芳', '王', '', '陈', '陈立'].reduce((before, teacher) => changeTeacher(before, teacher, form), form);
-  expect(typed.timeSlots.map(({ teacher }) => teacher)).toEqual(['陈立', '王芳', '陈立']);
+  // One week less makes two meetings of the last one.
+  const parted = { ...form, timeSlots: chooseWeeks(form.timeSlots, '2', [1, 2, 4, 5, 6]) };
+  const typed = ['王芳', '王', '', '陈', '陈立'].reduce((before, teacher) => changeTeacher(before, teacher, form), parted);
+  expect(typed.timeSlots.map(({ teacher }) => teacher)).toEqual(['陈立', '王芳', '陈立', '陈立']);
 });

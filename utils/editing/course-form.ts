@@ -90,9 +90,11 @@ export const addTimeSlot = (form: CourseForm): CourseForm => ({
 
 /** The meetings that the former teacher holds go along: each is shown with its own. */
 export const changeTeacher = (form: CourseForm, teacher: string, loaded?: CourseForm): CourseForm => {
+  // Half a name may be somebody else's. Meetings that were parted since are new ones.
   const isFormer = ({ key, ...slot }: CourseFormSlot) =>
+    loaded &&
     slot.teacher === form.teacher &&
-    loaded?.timeSlots.some((one) => one.key === key && one.teacher === loaded.teacher);
+    !loaded.timeSlots.some((one) => one.key === key && one.teacher !== loaded.teacher);
   return { ...form, teacher, timeSlots: form.timeSlots.map((slot) => (isFormer(slot) ? { ...slot, teacher } : slot)) };
 };
 
