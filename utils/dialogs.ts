@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import type { KeyboardTypeOptions } from 'react-native';
 import { translate } from '@/i18n/lookup';
 
@@ -60,6 +61,7 @@ export function subscribeAndroidAlertQueue(listener: QueueListener): () => void 
 }
 
 export const isDialogOpen = () => queue.length > 0;
+export const useIsDialogOpen = () => useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
 
 /** Once every message has been read: what opens before would cover them. */
 export const allDialogsRead = () =>

@@ -1,12 +1,11 @@
 import { Image } from 'expo-image';
-import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useReducedMotion } from 'react-native-reanimated';
 import { Pressable } from '@/ui/controls/pressable';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 
 const PAUSE = 3000;
 
@@ -29,11 +28,10 @@ export function PictureCarousel({ pictures, width, height, onGone }: PictureCaro
   const isHeld = useRef(false);
   const [index, setIndex] = useState(0);
   const [taps, setTaps] = useState(0);
-  const isFocused = useIsFocused();
-  const isForeground = useIsForeground();
+  const isSeen = useIsSeen();
   const prefersStill = useReducedMotion();
   const count = pictures.length;
-  const moves = count > 1 && isFocused && isForeground && !prefersStill;
+  const moves = count > 1 && isSeen && !prefersStill;
 
   // The dots follow where the pictures are, whoever moves them.
   const showNext = () => scroller.current?.scrollTo({ x: ((index + 1) % count) * width, animated: !prefersStill });

@@ -1,10 +1,10 @@
 import { useIsFocused } from 'expo-router';
-import { useState, useSyncExternalStore, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Modal, Platform, Pressable } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { makeStyles } from '@/ui/providers/styles';
-import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
+import { useIsDialogOpen } from '@/utils/dialogs';
 import { useLayer } from '@/utils/shell/layers';
 import { Held, usePresence } from './presence';
 import { StillContext } from './still';
@@ -46,7 +46,7 @@ export function Overlay({
   children,
 }: OverlayProps) {
   const styles = useStyles();
-  const mayOpen = !useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen) || isDialog;
+  const mayOpen = !useIsDialogOpen() || isDialog;
   const [wasVisible, setWasVisible] = useState(false);
   const visible = useIsFocused() && isOpen && (mayOpen || wasVisible);
   if (visible !== wasVisible) setWasVisible(visible);

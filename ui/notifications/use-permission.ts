@@ -1,7 +1,6 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { getNotificationPermissionStatus, type NotificationPermission } from '@/utils/notification-scheduler';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 
 /**
  * Whether the phone lets the app notify. The student may change that elsewhere, so that it is read whenever they come
@@ -9,9 +8,7 @@ import { useIsForeground } from '@/utils/shell/use-is-foreground';
  */
 export function usePermission(onReturn: () => void) {
   const [permission, setPermission] = useState<NotificationPermission | null>(null);
-  const isFocused = useIsFocused();
-  const isForeground = useIsForeground();
-  const isInFront = isFocused && isForeground;
+  const isSeen = useIsSeen();
 
   async function check() {
     const status = await getNotificationPermissionStatus();
@@ -24,8 +21,8 @@ export function usePermission(onReturn: () => void) {
     onReturn();
   });
   useEffect(() => {
-    if (isInFront) look();
-  }, [isInFront]);
+    if (isSeen) look();
+  }, [isSeen]);
 
   return { permission, isMissing: permission !== null && permission !== 'granted', check };
 }

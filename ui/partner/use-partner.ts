@@ -1,9 +1,8 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { partnerApi, type PartnerInfo } from '@/api/partner';
 import { isRefusal } from '@/utils/http/request-error';
 import { loadOwnTimetable, loadPartnerTimetable } from '@/utils/partner/timetables';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 import { useLoad } from '@/utils/shell/use-load';
 import { useCommonLook, useUnchanged } from './use-common-look';
 
@@ -42,7 +41,7 @@ export function usePartner() {
   }
 
   // The partner may have linked, unlinked, changed the look or a class while this page was out of sight.
-  const isSeen = [useIsFocused(), useIsForeground()].every(Boolean);
+  const isSeen = useIsSeen();
   const wasSeen = useRef(true);
   const lookAgain = useEffectEvent(() => {
     link.renew();

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { Button } from '@/ui/controls/button';
@@ -7,7 +7,7 @@ import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
-import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
+import { useIsDialogOpen } from '@/utils/dialogs';
 import { placeCard, type Frame } from './place-card';
 import { useStepName } from './screen-name';
 import type { TourStep } from './tours';
@@ -30,7 +30,7 @@ export function Spotlight({ steps, locate, onStop }: SpotlightProps) {
   const step = steps[at];
   useStepName(t(step.titleKey));
   /** It waits behind a message: the student may have to choose a school first. */
-  const isCovered = useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
+  const isCovered = useIsDialogOpen();
 
   // The page below may still move: a notice appears, a picture loads.
   const follow = useEffectEvent(async () => {

@@ -1,10 +1,9 @@
 import { Image } from 'expo-image';
-import { useIsFocused } from 'expo-router';
 import { DeviceMotion } from 'expo-sensors';
 import { useEffect } from 'react';
 import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useReducedMotion, useSharedValue } from 'react-native-reanimated';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 import { createTiltFollower } from '@/utils/timetable/tilt';
 
 const READING_PAUSE = 32;
@@ -15,14 +14,12 @@ export default function PictureBackground({ uri, onError }: { uri: string; onErr
   const prefersStill = useReducedMotion();
   // Browsers don't tell how the phone is held.
   const isStill = prefersStill || Platform.OS === 'web';
-  const isFocused = useIsFocused();
-  const isForeground = useIsForeground();
-  const isActive = isFocused && isForeground;
+  const isSeen = useIsSeen();
   const x = useSharedValue(0);
   const y = useSharedValue(0);
 
   useEffect(() => {
-    if (isStill || !isActive) return;
+    if (isStill || !isSeen) return;
     const follow = createTiltFollower(width, height);
     let reading: { remove: () => void } | undefined;
     let isOver = false;
@@ -45,7 +42,7 @@ export default function PictureBackground({ uri, onError }: { uri: string; onErr
       x.set(0);
       y.set(0);
     };
-  }, [isStill, isActive, width, height, x, y]);
+  }, [isStill, isSeen, width, height, x, y]);
 
   // A little larger than the screen, so that no edge shows while it drifts.
   const drift = useAnimatedStyle(() => ({

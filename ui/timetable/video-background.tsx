@@ -1,15 +1,12 @@
-import { useIsFocused } from 'expo-router';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 
 /** A silent video that starts over and over, as long as somebody sees it. */
 export default function VideoBackground({ uri }: { uri: string }) {
-  const isFocused = useIsFocused();
   // The phone stops it behind another app, and doesn't start it again.
-  const isForeground = useIsForeground();
-  const isSeen = isFocused && isForeground;
+  const isSeen = useIsSeen();
   const player = useVideoPlayer(uri, (fresh) => {
     fresh.loop = true;
     fresh.muted = true;

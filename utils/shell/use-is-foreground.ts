@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 
@@ -9,4 +10,10 @@ export function useIsForeground(): boolean {
     return () => watch.remove();
   }, []);
   return state === 'active';
+}
+
+/** False for a page while another one, or another app, is in front of it. */
+export function useIsSeen(): boolean {
+  const isForeground = useIsForeground();
+  return useIsFocused() && isForeground;
 }

@@ -1,11 +1,10 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import { useTableColors } from './use-table-colors';
 
@@ -21,7 +20,7 @@ export function TableTitle() {
   const known = [semester, tableName].filter(Boolean);
   const titles = useReducedMotion() ? [known.reverse().join(' · ')] : known;
   const [turn, setTurn] = useState(0);
-  const isSeen = [useIsFocused(), useIsForeground()].every(Boolean);
+  const isSeen = useIsSeen();
 
   useEffect(() => {
     if (!isSeen) return;

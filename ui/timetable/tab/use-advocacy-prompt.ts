@@ -1,15 +1,15 @@
-import { useFocusEffect, useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react';
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useRef } from 'react';
 import { useTourGuideContext } from '@/ui/shell/tour-guide';
 import { carrying } from '@/ui/timetable/drag';
-import { isDialogOpen, subscribeAndroidAlertQueue } from '@/utils/dialogs';
+import { useIsDialogOpen } from '@/utils/dialogs';
 import {
   getPostImportAdvocacyPrompt,
   recordPostImportReviewGuideShown,
   recordPostImportScheduleVisit,
 } from '@/utils/import/advocacy';
 import { trackEvent } from '@/utils/shell/analytics';
-import { useIsForeground } from '@/utils/shell/use-is-foreground';
+import { useIsSeen } from '@/utils/shell/use-is-foreground';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import { openOverlay, useSchedule } from './state';
 
@@ -20,16 +20,15 @@ const QUIET_TIME = 8_000;
 export function useAdvocacyPrompt() {
   /** The visit that was counted when the tab was opened, until a prompt was looked for in it. */
   const visit = useRef<Promise<void>>(undefined);
-  const isFocused = useIsFocused();
-  const isForeground = useIsForeground();
+  const isSeen = useIsSeen();
   const { isActive: isTourShown } = useTourGuideContext();
   const isKnown = useCurrentTable((current) => current.isKnown);
   const isIdle = useSchedule(
     (state) => !(state.isRefreshing || state.isImporting || state.overlay || state.draft || state.moves.length),
   );
   const isCarrying = carrying.useValue((now) => now.isCarrying);
-  const isToldSomething = useSyncExternalStore(subscribeAndroidAlertQueue, isDialogOpen);
-  const isQuiet = isFocused && isForeground && isKnown && isIdle && !isTourShown && !isToldSomething && !isCarrying;
+  const isToldSomething = useIsDialogOpen();
+  const isQuiet = isSeen && isKnown && isIdle && !isTourShown && !isToldSomething && !isCarrying;
 
   useFocusEffect(
     useCallback(() => {
