@@ -6,9 +6,9 @@ import type { UserProfile } from '@/api/user';
 import { useLanguage } from '@/ui/providers/language';
 import { generateAvatarOptions, uploadPresetAvatarIfNeeded, type AvatarOption } from '@/utils/account/preset-avatars';
 import {
-  changesOf,
   EMPTY_FORM,
   formOf,
+  profileOf,
   stepsOf,
   type ProfileCompleteForm,
   type ProfileEntry,
@@ -17,7 +17,7 @@ import { leaveSignIn } from '@/utils/account/sign-in';
 import { rememberProfile, saveProfile } from '@/utils/account/user-record';
 import { toastError, toastInfo, toastSuccess } from '@/utils/dialogs';
 import { tokenManager } from '@/utils/http/request';
-import { changesOf as differencesOf } from '@/utils/shell/changes-of';
+import { changesOf } from '@/utils/shell/changes-of';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { tellFailure } from '@/utils/shell/tell-failure';
@@ -123,11 +123,10 @@ export function useProfileForm(entry: ProfileEntry) {
       isAwaited.current = false;
       if (avatar === undefined) return;
       const token = await tokenManager.getToken();
-      const profileOf = (given: ProfileCompleteForm) =>
-        changesOf(given, { asksSchool: steps.includes('school'), isKnown: !!known });
-      const profile = profileOf({ ...form, avatar });
+      const asked = { asksSchool: steps.includes('school'), isKnown: !!known };
+      const profile = profileOf({ ...form, avatar }, asked);
       // What wasn't edited here may be newer on the server.
-      const changes = known && entry === 'edit' ? differencesOf(profileOf(before), profile) : profile;
+      const changes = known && entry === 'edit' ? changesOf(profileOf(before, asked), profile) : profile;
       const reply = isChanged({}, changes) ? await saveProfile(changes) : undefined;
       await rememberProfile(token, (last) => ({
         ...last,

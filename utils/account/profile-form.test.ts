@@ -1,4 +1,4 @@
-import { changesOf, EMPTY_FORM, entryOf, formOf, isStepDone, stepsOf } from './profile-form';
+import { EMPTY_FORM, entryOf, formOf, isStepDone, profileOf, stepsOf } from './profile-form';
 
 test.each([
   [{ from: 'login' }, true, 'avatar school nickname'],
@@ -35,8 +35,8 @@ test.each([
 test('what the phone does not know and the student did not enter stays as the server has it', () => {
   const form = { ...EMPTY_FORM, nickname: ' Lin ', birthday: new Date(2008, 4, 1) };
   const birthday = new Date(2008, 4, 1).toISOString();
-  expect(changesOf(form, { asksSchool: true, isKnown: false })).toEqual({ nickname: 'Lin', birthday });
-  expect(changesOf(form, { asksSchool: false, isKnown: true })).toEqual({
+  expect(profileOf(form, { asksSchool: true, isKnown: false })).toEqual({ nickname: 'Lin', birthday });
+  expect(profileOf(form, { asksSchool: false, isKnown: true })).toEqual({
     nickname: 'Lin',
     birthday,
     gender: 0,

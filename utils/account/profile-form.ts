@@ -79,7 +79,7 @@ export function formOf(profile: UserProfile, newUser: string): ProfileCompleteFo
  * What the server is told. When the phone doesn't know the profile, fields left empty aren't sent:
  * they would wipe out what the server knows.
  */
-export function changesOf(
+export function profileOf(
   form: ProfileCompleteForm,
   { asksSchool, isKnown }: { asksSchool: boolean; isKnown: boolean },
 ): Partial<UserProfile> {
