@@ -21,7 +21,7 @@ import { findCurrentTableId, findOrCreateCurrentTableId, loadTimetable, type Loa
 import { getDefaultTimeNodes, parseTimeNodesToSlots } from './periods';
 import { getId } from './rows';
 import { isSchoolNotSelectedError } from './school-guard';
-import { sendUnsent, unsent } from './unsent';
+import { changedTable, sendUnsent } from './unsent';
 
 /** Only the newest load may change what is shown. */
 const loads = createRuns();
@@ -212,12 +212,9 @@ async function showCopy(tableId: string) {
 }
 
 /** A setting shows at once, whichever screen has changed it, and goes again when the server refuses it. */
-let lastChange = unsent.get().changed;
-unsent.subscribe(() => {
-  const { changed } = unsent.get();
-  if (changed === lastChange) return;
-  lastChange = changed;
-  if (changed) void showCopy(changed.tableId);
+changedTable.subscribe(() => {
+  const { tableId } = changedTable.get();
+  if (tableId) void showCopy(tableId);
 });
 
 /** Makes another table the current one: first as the phone knows it, then from the server. */

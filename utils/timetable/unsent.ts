@@ -36,10 +36,8 @@ interface Save {
 
 const saves = new Set<Save>();
 
-export const unsent = createStore<{
-  /** The table that was changed last on this phone, as a record of its own for each change. */
-  changed?: { tableId: string };
-}>({});
+/** The table whose settings this phone has changed last. Each change is told, also of the same one. */
+export const changedTable = createStore<{ tableId?: string }>({});
 
 /**
  * Saves what a student has changed of a table: only those fields. It holds at once on this phone. True when the server has it,
@@ -82,7 +80,7 @@ async function keep(tableId: string, fields: LocalTableSettings) {
 
 async function announce(tableId: string) {
   await markTimetableChanged();
-  unsent.set({ changed: { tableId } });
+  changedTable.set({ tableId });
 }
 
 /** Whether anything still waits on this phone. It goes when its student signs out. */
