@@ -15,7 +15,6 @@ import {
   runExplorePageScript,
 } from '@/utils/explore/dynamic-page';
 import { useLoad } from '@/utils/shell/use-load';
-import { whenInFront } from '@/utils/shell/when-in-front';
 
 /** A tool that the server brings along as a script. */
 export default function ExploreDynamicScreen() {
@@ -27,8 +26,7 @@ export default function ExploreDynamicScreen() {
 
   const tool = useLoad(async () => {
     const script = page && (await loadPageScript(page));
-    const inTurn = (action: () => void) => whenInFront(navigation, action);
-    const Tool = script && runExplorePageScript(script, PAGE_COMPONENTS, appHost(page.params, inTurn));
+    const Tool = script && runExplorePageScript(script, PAGE_COMPONENTS, appHost(page.params, navigation));
     return { Tool: Tool || undefined };
   });
   const Tool = tool.data?.Tool;

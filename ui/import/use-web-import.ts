@@ -9,14 +9,11 @@ import { syncWebViewProxy } from '@/utils/import/proxy';
 import { loadSchoolJwxtUrl } from '@/utils/import/school';
 import { cancelExtraction, createWebImport, type WebImport } from '@/utils/import/web-import';
 import { useStoreValue } from '@/utils/shell/store';
-import { whenInFront } from '@/utils/shell/when-in-front';
 
 /** One import, from opening the screen to leaving it. */
 export function useWebImport(purpose: ImportPurpose): WebImport {
   const navigation = useNavigation();
-  const [screen] = useState(() =>
-    createWebImport(purpose, navigation.isFocused, (action) => whenInFront(navigation, action)),
-  );
+  const [screen] = useState(() => createWebImport(purpose, navigation));
 
   useFocusEffect(
     // Once more when the student comes back from choosing a school.

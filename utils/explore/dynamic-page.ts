@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { router, type Href } from 'expo-router';
+import { whenInFront, type Page } from '@/utils/shell/when-in-front';
 import { isSafeAddress } from './auth-context';
 import { TOOL_TIMERS, ToolReact } from './tool-callbacks';
 
@@ -89,15 +90,15 @@ export function createHostApi({ initialParams = {}, navigate, goBack, openWebVie
 export type Host = ReturnType<typeof createHostApi>;
 
 /** A tool that hears from its site late leads nobody away from the page that they have gone on to. */
-export const appHost = (initialParams: Record<string, unknown>, whenInFront: (action: () => void) => void): Host =>
+export const appHost = (initialParams: Record<string, unknown>, navigation: Page): Host =>
   createHostApi({
     initialParams,
     navigate: (pathname, params) =>
-      whenInFront(() =>
+      whenInFront(navigation, () =>
         router.push((params && Object.keys(params).length ? { pathname, params } : pathname) as Href),
       ),
-    goBack: () => whenInFront(router.back),
-    openWebView: (params) => whenInFront(() => router.push({ pathname: '/explore-webview-plus', params })),
+    goBack: () => whenInFront(navigation, router.back),
+    openWebView: (params) => whenInFront(navigation, () => router.push({ pathname: '/explore-webview-plus', params })),
   });
 
 /** The script is one expression: a function that makes the page of what it is given. Nothing when it makes none. */

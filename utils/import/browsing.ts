@@ -61,7 +61,7 @@ export const isBlocking = ({
 
 /** Fetches what the school wants its students to know. It opens by itself once; later it stands under the title. */
 export async function loadHint(screen: WebImport, language: string) {
-  const { state, purpose, isInFront, hintLookups } = screen;
+  const { state, purpose, navigation, hintLookups } = screen;
   const { schoolId, currentUrl: url, selectedSystemId: systemId, noticeText } = state.get();
   const site = parseUrl(url)?.host ?? '';
   // A student walks through many pages; the server is asked once for each system.
@@ -74,7 +74,7 @@ export async function loadHint(screen: WebImport, language: string) {
     state.set({ noticeText: hint });
 
     const shown = stored.scheduleImportHintShown(hintReader(await stored.userInfo.get()), schoolId, purpose);
-    if ((await shown.get()) === '1' || !isInFront() || isBlocking(state.get()) || state.get().tourRunning) return;
+    if ((await shown.get()) === '1' || !navigation.isFocused() || isBlocking(state.get()) || state.get().tourRunning) return;
     await shown.set('1');
     showHint(screen);
   } catch (error) {

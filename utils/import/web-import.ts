@@ -6,6 +6,7 @@ import { BROWSER_AT_START, createBrowser, type BrowserState } from '@/utils/brow
 import { Alert, type DialogButton } from '@/utils/dialogs';
 import { runAfterAndroidViewRemoval } from '@/utils/shell/idle';
 import { createRuns } from '@/utils/shell/runs';
+import { whenInFront, type Page } from '@/utils/shell/when-in-front';
 import type { ParseProgress } from './parse-progress';
 import { createSchoolPage } from './school-page';
 import type { ScriptDialogRequest } from './script-dialog';
@@ -98,17 +99,12 @@ const atStart: WebImportState = {
   proxyRetryCount: 0,
 };
 
+const ALWAYS_IN_FRONT: Page = { isFocused: () => true, addListener: () => () => {} };
+
 /** All that one import from a school's system holds, whichever part of the screen works with it. */
-export const createWebImport = (
-  purpose: ImportPurpose,
-  isInFront: () => boolean = () => true,
-  whenInFront: (action: () => void) => void = (action) => action(),
-) => ({
+export const createWebImport = (purpose: ImportPurpose, navigation: Page = ALWAYS_IN_FRONT) => ({
   purpose,
-  /** Only then may an answer say something or lead on. */
-  isInFront,
-  /** What the student has waited for isn't lost to another page: it comes on the way back. */
-  whenInFront,
+  navigation,
   ...createBrowser('schedule_import', atStart),
   page: createSchoolPage(),
   /** One for each press of the extract button. Answers that belong to an older one change nothing. */
@@ -132,10 +128,13 @@ export function loadUrl({ state }: WebImport, uri: string, otherUri?: string) {
   });
 }
 
-/** Closes the progress, and goes on once it's really gone. */
-export function endExtractionThen({ state, whenInFront }: WebImport, action?: () => void) {
+/**
+ * Closes the progress, and goes on once it's really gone. What the student has waited for isn't lost to another page: it
+ * comes on the way back.
+ */
+export function endExtractionThen({ state, navigation }: WebImport, action?: () => void) {
   state.set({ extraction: { at: 'idle' } });
-  if (action) runAfterAndroidViewRemoval(() => whenInFront(action));
+  if (action) runAfterAndroidViewRemoval(() => whenInFront(navigation, action));
 }
 
 /** Something that the school's script has asked for is there. It's the page's turn again once nothing else is awaited. */

@@ -1,5 +1,5 @@
 /** What `useNavigation` gives. */
-interface Page {
+export interface Page {
   isFocused: () => boolean;
   addListener: (event: 'focus', listener: () => void) => () => void;
 }
