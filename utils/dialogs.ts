@@ -223,7 +223,6 @@ export const choose = <Answer extends string>(question: {
   title: string;
   message?: string;
   answers: Record<Answer, string>;
-  cancelText?: string;
 }): Promise<Answer | undefined> =>
   new Promise((choice) => {
     giveUpEarlier(question.title, question.message);
@@ -231,7 +230,7 @@ export const choose = <Answer extends string>(question: {
       question.title,
       question.message,
       [
-        { text: question.cancelText ?? translate('common.cancel'), style: 'cancel', onPress: () => choice(undefined) },
+        { text: translate('common.cancel'), style: 'cancel', onPress: () => choice(undefined) },
         ...(Object.keys(question.answers) as Answer[]).map((answer) => ({
           text: question.answers[answer],
           onPress: () => choice(answer),

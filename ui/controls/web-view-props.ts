@@ -19,7 +19,6 @@ export interface AppWebViewHandle {
   reload(): void;
   goBack(): void;
   goForward(): void;
-  stopLoading(): void;
 }
 
 type Source = AppWebViewProps['source'];

@@ -46,9 +46,9 @@ export function createBrowser<State extends BrowserState>(name: string, atStart:
 export type Browser = ReturnType<typeof createBrowser<BrowserState>>;
 
 /** Shows a page in the chosen layout and size. */
-export function displayScriptOf({ name, state }: Browser, windowWidth = Dimensions.get('window').width): string {
+export function displayScriptOf({ name, state }: Browser): string {
   const { mobileView, zoomPercent } = state.get();
-  return buildDisplayScript(name, !mobileView, zoomPercent, windowWidth);
+  return buildDisplayScript(name, !mobileView, zoomPercent, Dimensions.get('window').width);
 }
 
 export const toggleView = ({ state }: Browser) =>

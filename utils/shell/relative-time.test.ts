@@ -12,8 +12,6 @@ test.each<[time: Date | string, rules: RelativeTimeRules, expected: string]>([
   [ago(HOUR - 1), {}, '59m ago'],
   [ago(HOUR), { short: true }, '1 h'],
   [ago(24 * HOUR), {}, '1d ago'],
-  [ago(29 * 24 * HOUR), { dateAfterDays: 30 }, '29d ago'],
-  [ago(30 * 24 * HOUR), { dateAfterDays: 30 }, '2026-08-02'],
 ])('%p by the rules %j reads as %s', (time, rules, expected) => {
   expect(formatRelativeTime(time, rules, NOW)).toBe(expected);
 });

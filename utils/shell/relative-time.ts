@@ -1,13 +1,10 @@
 import { translate } from '@/i18n/lookup';
-import { toDateText } from '@/utils/timetable/weeks';
 
 export interface RelativeTimeRules {
   /** "5 min" in place of "5m ago", where it is plain that something is past. */
   short?: boolean;
   /** The first minute counts as one: "1m ago", never "Just now". */
   countsFirstMinute?: boolean;
-  /** From so many days on, the date itself. */
-  dateAfterDays?: number;
 }
 
 const MINUTE = 60_000;
@@ -17,15 +14,13 @@ const DAY = 24 * HOUR;
 /** How long ago something was, in the app's language. The future, and a time that can't be read, count as now. */
 export function formatRelativeTime(
   time: Date | string | number,
-  { short = false, countsFirstMinute = false, dateAfterDays = Infinity }: RelativeTimeRules = {},
+  { short = false, countsFirstMinute = false }: RelativeTimeRules = {},
   now = new Date(),
 ): string {
-  const moment = new Date(time);
-  const age = now.getTime() - moment.getTime();
+  const age = now.getTime() - new Date(time).getTime();
   const words = short ? 'community.detail.relativeTime' : 'community.social.relativeTime';
   if (Number.isNaN(age) || (age < MINUTE && !countsFirstMinute)) return translate(`${words}.now`);
   if (age < HOUR) return translate(`${words}.minutes`, { count: Math.max(1, Math.floor(age / MINUTE)) });
   if (age < DAY) return translate(`${words}.hours`, { count: Math.floor(age / HOUR) });
-  if (age < dateAfterDays * DAY) return translate(`${words}.days`, { count: Math.floor(age / DAY) });
-  return toDateText(moment);
+  return translate(`${words}.days`, { count: Math.floor(age / DAY) });
 }

@@ -29,10 +29,10 @@ export async function findCurrentTableId(): Promise<string | null> {
 }
 
 /** As above; a signed-in student without any table gets one. */
-export async function findOrCreateCurrentTableId(options?: RequestOptions): Promise<string | null> {
+export async function findOrCreateCurrentTableId(): Promise<string | null> {
   const [known, session] = await Promise.all([findCurrentTableId(), tokenManager.getToken()]);
   if (known || !session) return known;
-  const id = getId(await scheduleApi.getOrCreateDefaultTable(options));
+  const id = getId(await scheduleApi.getOrCreateDefaultTable());
   // Whoever has signed in since then has tables of their own.
   if (!id || (await tokenManager.getToken()) !== session) return null;
   await stored.defaultTableId.set(id);
