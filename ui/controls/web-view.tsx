@@ -1,6 +1,6 @@
 import { useImperativeHandle, useRef, useState, type ComponentProps, type Ref } from 'react';
-import { StyleSheet, View, type NativeSyntheticEvent } from 'react-native';
-import { WebView, type WebViewNavigation } from 'react-native-webview';
+import { StyleSheet, View } from 'react-native';
+import { WebView } from 'react-native-webview';
 import type { WebViewErrorEvent } from 'react-native-webview/lib/WebViewTypes';
 // From the sources, as Metro takes the package itself: a second copy would register the view twice, which fails.
 import PlatformView from 'react-native-webview/src/RNCWebViewNativeComponent';
@@ -8,15 +8,13 @@ import { navigateWebViewToUrl } from '@/utils/browser/same-window';
 import { useIsForeground } from '@/utils/shell/use-is-foreground';
 import { useLoadBar } from './load-bar';
 import { useOtherApps } from './use-other-apps';
+import { usePageEvents } from './use-page-events';
 import { useStableSource, type AppWebViewHandle, type AppWebViewProps } from './web-view-props';
 
 export type { AppWebViewHandle, AppWebViewProps } from './web-view-props';
 
 const isWithin = (url: string, origins: readonly string[]) =>
   ['about:blank', ...origins].some((origin) => url.startsWith(origin.replace('*', '')));
-
-/** With a wrong certificate the page before is still there; and a phone doesn't send a form again to which one went back. */
-const NO_RELOAD = /^(SSL error|net::ERR_CACHE_MISS)/;
 
 /** Every page of the web that the app shows. Any other setting of the platform's web view is passed on. */
 export function AppWebView({
@@ -32,12 +30,6 @@ export function AppWebView({
   nativeConfig,
   originWhitelist = ['http://*', 'https://*'],
   onShouldStartLoadWithRequest,
-  onLoadStart,
-  onLoadProgress,
-  onLoadEnd,
-  onLoadSubResourceError,
-  onError,
-  onHttpError,
   onMessage,
   ...rest
 }: AppWebViewProps) {
@@ -52,13 +44,6 @@ export function AppWebView({
   const beginAnew = () => live({ number: life.number + 1, isOver: false, mayBegin: false });
   if (!isForeground && !life.mayBegin) live({ ...life, mayBegin: true });
   if (isForeground && life.isOver && life.mayBegin) beginAnew();
-  /** Where a page is missing that no reload would bring. */
-  const missing = useRef<string>(undefined);
-  useImperativeHandle(ref, () => ({
-    ...(webView.current as AppWebViewHandle),
-    reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
-    ...(life.isOver && { reload: beginAnew, goBack: beginAnew }),
-  }));
   const { bar, follower } = useLoadBar(webView, {
     showTopProgress,
     progressBarColor,
@@ -66,32 +51,13 @@ export function AppWebView({
     progressBarHeight,
     progressContainerStyle,
   });
+  const { events, fail, missing } = usePageEvents(follower, rest);
+  useImperativeHandle(ref, () => ({
+    ...(webView.current as AppWebViewHandle),
+    reload: () => (missing.current ? navigateWebViewToUrl(webView, missing.current) : webView.current?.reload()),
+    ...(life.isOver && { reload: beginAnew, goBack: beginAnew }),
+  }));
   const otherApps = useOtherApps();
-
-  /** A phone tells the start of a page that fails only after its failure, which would be forgotten. It is told here before. */
-  const failed = useRef<string>(undefined);
-  const refused = useRef<string>(undefined);
-  /** A wrong certificate. Where a link or a redirection led to it, a phone calls even the page itself a part of the last one. */
-  const untrusted = useRef<WebViewErrorEvent>(undefined);
-
-  function beginToFail(event: NativeSyntheticEvent<unknown>) {
-    follower?.finish();
-    onLoadStart?.(event as NativeSyntheticEvent<WebViewNavigation>);
-  }
-  function fail(event: WebViewErrorEvent) {
-    const { url, description } = event.nativeEvent;
-    failed.current = url;
-    missing.current = NO_RELOAD.test(description) ? url : undefined;
-    beginToFail(event);
-    onError?.(event);
-  }
-  /** From the very beginning: an address may turn out to be a file, which a phone loads elsewhere. */
-  const isLoading = useRef(true);
-  function end(event: NativeSyntheticEvent<unknown>) {
-    isLoading.current = false;
-    follower?.finish();
-    onLoadEnd?.(event as NativeSyntheticEvent<WebViewNavigation>);
-  }
 
   return (
     <View style={styles.frame} onTouchStart={otherApps.wish}>
@@ -124,42 +90,7 @@ export function AppWebView({
               }
             : nativeConfig
         }
-        onLoadStart={(event) => {
-          const { url, loading } = event.nativeEvent;
-          const isTold = url === refused.current || (url === failed.current && !loading);
-          refused.current = undefined;
-          if (isTold) return;
-          missing.current = undefined;
-          isLoading.current = true;
-          follower?.start();
-          onLoadStart?.(event);
-          // A page that only changes its address loads nothing, and has no end of its own.
-          if (!loading) end(event);
-        }}
-        onLoadProgress={(event) => {
-          const { progress = 0 } = event.nativeEvent;
-          follower?.report(progress);
-          onLoadProgress?.(event);
-          // Of a page that changes its address while it loads, a phone may tell no other end.
-          if (progress >= 1 && isLoading.current) end(event);
-        }}
-        onLoadEnd={(event) => {
-          // Only a page has an end.
-          if (untrusted.current?.nativeEvent.url === event.nativeEvent.url) fail(untrusted.current);
-          untrusted.current = undefined;
-          end(event);
-        }}
-        onLoadSubResourceError={(event) => {
-          event.persist();
-          untrusted.current = event;
-          onLoadSubResourceError?.(event);
-        }}
-        onError={fail}
-        onHttpError={(event) => {
-          refused.current = event.nativeEvent.url;
-          beginToFail(event);
-          onHttpError?.(event);
-        }}
+        {...events}
         onMessage={(event) => {
           if (!follower?.takeMessage(event.nativeEvent.data)) onMessage?.(event);
         }}
