@@ -185,7 +185,7 @@ test('display settings are tried out, thrown away or kept', async () => {
   await saveDisplaySettings();
   expect(answer()).toContain('morning study time');
   changeDisplayDraft({ ...schedule.get().draft!, morningStudyStartTime: '07:20' });
-  displayEdit.set({ pendingMedia: [{ uri: 'data:image/png;base64,AAAA', extension: 'png', mediaType: 'image' }] });
+  displayEdit.set({ pending: { image: { uri: 'data:image/png;base64,AAAA', extension: 'png', mediaType: 'image' } } });
   await saveDisplaySettings();
   expect(answer()).toBe('Saved successfully');
   expect(schedule.get().draft).toBeUndefined();

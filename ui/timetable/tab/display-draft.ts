@@ -1,8 +1,7 @@
-import { uploadPendingBackgroundMedia, type PendingBackgroundMedia } from '@/api/upload';
 import { translate } from '@/i18n/lookup';
 import type { TextKey } from '@/i18n/texts';
 import { ensureSignedIn } from '@/utils/account/access';
-import { withSeenHeader } from '@/utils/appearance/table-settings';
+import { uploadBackgrounds, withSeenHeader, type PendingBackgrounds } from '@/utils/appearance/table-settings';
 import { Alert, confirm, toastError, toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { tokenManager } from '@/utils/http/request';
@@ -29,13 +28,13 @@ interface DisplayEdit {
   before?: UserSettings;
   /** Then all of them are sent: what looks usual here may have been changed on another device. */
   isReset?: boolean;
-  /** Backgrounds of this phone, at most one picture and one video. They are uploaded when the student saves. */
-  pendingMedia: readonly PendingBackgroundMedia[];
+  /** Backgrounds of this phone. They are uploaded when the student saves. */
+  pending: PendingBackgrounds;
   isSaving: boolean;
 }
 
 /** What goes with the settings that a student tries out; the timetable shows `draft` of its own state meanwhile. */
-export const displayEdit = createStore<DisplayEdit>({ pendingMedia: [], isSaving: false });
+export const displayEdit = createStore<DisplayEdit>({ pending: {}, isSaving: false });
 
 // What was tried out on one table isn't meant for another. While its student signs in again there is none.
 currentTable.subscribe(() => {
@@ -47,7 +46,7 @@ export async function openDisplaySettings() {
   if (schedule.get().draft || !(await ensureTableKnown())) return;
   const { tableId, settings } = currentTable.get();
   const draft = withHeaderColor(normalizeUserSettings(settings));
-  displayEdit.set({ tableId, before: draft, isReset: false, pendingMedia: [], isSaving: false });
+  displayEdit.set({ tableId, before: draft, isReset: false, pending: {}, isSaving: false });
   schedule.set({ draft });
 }
 
@@ -64,14 +63,13 @@ export function previewDisplayDraft(changes: Partial<UserSettings>) {
 }
 
 /** The timetable shows it at once; it is uploaded when the student saves. */
-export async function changeBackground(mediaType: PendingBackgroundMedia['mediaType']) {
-  const media = await pickBackground(mediaType);
+export async function changeBackground(type: keyof PendingBackgrounds) {
+  const media = await pickBackground(type);
   if (!media || !schedule.get().draft) return;
-  const others = displayEdit.get().pendingMedia.filter((one) => one.mediaType !== mediaType);
-  displayEdit.set({ pendingMedia: [...others, media] });
+  displayEdit.set({ pending: { ...displayEdit.get().pending, [type]: media } });
   changeDisplayDraft({
-    tableBackgroundType: mediaType,
-    [mediaType === 'image' ? 'tableBackgroundImage' : 'tableBackgroundVideo']: media.uri,
+    tableBackgroundType: type,
+    [type === 'image' ? 'tableBackgroundImage' : 'tableBackgroundVideo']: media.uri,
   });
 }
 
@@ -83,17 +81,17 @@ export async function resetDisplaySettings() {
     destructive: true,
   });
   if (!isMeant) return;
-  displayEdit.set({ pendingMedia: [], isReset: true });
+  displayEdit.set({ pending: {}, isReset: true });
   changeDisplayDraft(DEFAULT_SCHEDULE_DISPLAY_SETTINGS);
 }
 
 /** Whether the display settings are closed; the student is asked before changes are lost. */
 export async function leaveDisplaySettings(): Promise<boolean> {
-  const { before, pendingMedia, isSaving } = displayEdit.get();
+  const { before, pending, isSaving } = displayEdit.get();
   const { draft } = schedule.get();
   if (!draft) return true;
   if (isSaving) return false;
-  if (pendingMedia.length === 0 && !isChanged(pickDisplaySettings(before ?? normalizeUserSettings()), pickDisplaySettings(draft))) {
+  if (!isChanged({}, pending) && !isChanged(pickDisplaySettings(before ?? normalizeUserSettings()), pickDisplaySettings(draft))) {
     close();
     return true;
   }
@@ -106,7 +104,7 @@ export async function leaveDisplaySettings(): Promise<boolean> {
 export const requestCloseDisplaySettings = () => void leaveDisplaySettings();
 
 function close() {
-  displayEdit.set({ before: undefined, pendingMedia: [] });
+  displayEdit.set({ before: undefined, pending: {} });
   schedule.set({ draft: undefined, preview: undefined });
 }
 
@@ -114,7 +112,7 @@ function close() {
 export async function saveDisplaySettings(): Promise<void> {
   const { draft } = schedule.get();
   const { tableId } = currentTable.get();
-  const { before = {}, isReset, pendingMedia, isSaving } = displayEdit.get();
+  const { before = {}, isReset, pending, isSaving } = displayEdit.get();
   if (!draft || isSaving) return;
   const { showMorningStudy, morningStudyStartTime, morningStudyEndTime } = draft;
   if (showMorningStudy && !(isClockTime(morningStudyStartTime) && isClockTime(morningStudyEndTime))) {
@@ -124,11 +122,11 @@ export async function saveDisplaySettings(): Promise<void> {
 
   displayEdit.set({ isSaving: true });
   try {
-    if (pendingMedia.length > 0 && !(await tokenManager.getToken())) return warn('profile.loginFirst');
-    const settings = { ...withHeaderColor(draft), ...(await upload(pendingMedia)) };
+    if (isChanged({}, pending) && !(await tokenManager.getToken())) return warn('profile.loginFirst');
+    const settings = { ...withHeaderColor(draft), ...(await uploadBackgrounds(pending)) };
     if (currentTable.get().tableId !== tableId) return;
     // A second try needn't upload them again.
-    displayEdit.set({ pendingMedia: [] });
+    displayEdit.set({ pending: {} });
     schedule.set({ draft: settings });
 
     // What wasn't changed here may be newer on the server.
@@ -143,17 +141,6 @@ export async function saveDisplaySettings(): Promise<void> {
   } finally {
     displayEdit.set({ isSaving: false });
   }
-}
-
-/** Where the picked backgrounds can be read from now on. */
-async function upload(media: readonly PendingBackgroundMedia[]): Promise<Partial<UserSettings>> {
-  const settings = await Promise.all(
-    media.map(async (one) => {
-      const address = await uploadPendingBackgroundMedia(one);
-      return one.mediaType === 'image' ? { tableBackgroundImage: address } : { tableBackgroundVideo: address };
-    }),
-  );
-  return Object.assign({}, ...settings);
 }
 
 const withHeaderColor = (settings: UserSettings): UserSettings => ({
