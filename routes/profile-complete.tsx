@@ -1,4 +1,4 @@
-import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -6,7 +6,7 @@ import { PROFILE_STEPS } from '@/ui/account/profile-steps';
 import { useProfileForm } from '@/ui/account/use-profile-form';
 import { BackButton } from '@/ui/controls/back-button';
 import { Button } from '@/ui/controls/button';
-import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { Loading } from '@/ui/controls/loading';
 import { SoftGround } from '@/ui/controls/soft-ground';
 import { StillContext } from '@/ui/controls/still';
@@ -28,7 +28,7 @@ export default function ProfileCompleteScreen() {
   const { t } = useLanguage();
   const styles = useStyles();
   const insets = useSafeAreaInsets();
-  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom ?? 0;
+  const keyboard = useKeyboardRoom() ?? 0;
   const { then, ...origin } = useLocalSearchParams<{ from?: string; provider?: string; then?: string }>();
   // Another link may lead here, where the form is half filled in.
   const [entry] = useState(() => entryOf(origin));

@@ -1,9 +1,9 @@
-import { Redirect, useIsFocused } from 'expo-router';
+import { Redirect } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DiffuseBackground } from '@/ui/controls/diffuse-background';
-import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { PullToRefresh } from '@/ui/controls/pull-to-refresh';
 import { AndroidTabBlurTarget, CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
@@ -34,7 +34,7 @@ function Home() {
   const { isDark } = useTheme();
   const insets = useSafeAreaInsets();
   const top = useStableTopInset();
-  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
+  const keyboard = useKeyboardRoom();
   const isRead = useHome((home) => home.isRead);
   const isEditing = useHome((home) => home.isEditing);
   useState(() => performance.mark('home:mount'));

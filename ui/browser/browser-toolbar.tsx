@@ -1,9 +1,8 @@
-import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon, type IconName } from '@/ui/controls/icon';
-import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
@@ -27,7 +26,7 @@ export function BrowserToolbar({ browser, hasPage = true, children }: BrowserToo
   const styles = useStyles();
   const insets = useSafeAreaInsets();
   /** The page shrinks with it, so that it brings the field in which one types into sight. */
-  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
+  const keyboard = useKeyboardRoom();
   const compact = useWindowDimensions().width < 500;
   const { isLandscape, toggleLandscape } = useLandscapeToggle();
   const { name, state, webView } = browser;

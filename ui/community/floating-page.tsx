@@ -1,8 +1,7 @@
-import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/controls/icon';
-import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { useSaidTitle } from '@/ui/controls/said-title';
 import { StillContext } from '@/ui/controls/still';
@@ -31,7 +30,7 @@ export function FloatingPage({ greeting, title, corner, floating, still = false,
   const styles = useStyles();
   const top = useStableTopInset();
   const { margin, room } = useFloating();
-  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
+  const keyboard = useKeyboardRoom();
   useSaidTitle(title);
   return (
     <View style={[styles.screen, { paddingBottom: keyboard }]}>

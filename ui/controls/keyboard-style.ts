@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -30,3 +31,6 @@ export function useAndroidModalKeyboardStyle(follows: boolean, { minHeight = 260
   if (!follows || gap === 0) return undefined;
   return { marginBottom: gap, maxHeight: Math.max(minHeight, window.height - gap - Math.max(insets.top, 24)) };
 }
+
+/** The height that the keyboard takes from a page in front; nothing while it isn't there. */
+export const useKeyboardRoom = () => useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;

@@ -1,9 +1,9 @@
-import { Stack, useIsFocused } from 'expo-router';
+import { Stack } from 'expo-router';
 import type { ReactNode, Ref } from 'react';
 import { ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { makeStyles } from '@/ui/providers/styles';
-import { useAndroidModalKeyboardStyle } from './keyboard-style';
+import { useKeyboardRoom } from './keyboard-style';
 import { LoadHint } from './load-hint';
 import { PullToRefresh } from './pull-to-refresh';
 import { SaveAction, type SaveActionProps } from './save-action';
@@ -69,7 +69,7 @@ export function Screen({
   const insets = useSafeAreaInsets();
   const headerHeight = useStableTopInset() + HEADER_ROW;
   const bottom = footer ? 16 : insets.bottom + 24;
-  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
+  const keyboard = useKeyboardRoom();
 
   const isStill = still || !!save?.saving;
   const right = headerRight ?? (save && (() => <SaveAction {...save} />));

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CommunityComment, CommunityPost } from '@/api/community';
@@ -8,7 +8,7 @@ import { KindChip } from '@/ui/community/kind-chip';
 import { ReplyBar } from '@/ui/community/reply-bar';
 import { usePost, useReply } from '@/ui/community/use-post';
 import { HintCard } from '@/ui/controls/hint-card';
-import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
+import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { Loading } from '@/ui/controls/loading';
 import { Pressable } from '@/ui/controls/pressable';
 import { Text } from '@/ui/controls/text';
@@ -34,7 +34,7 @@ export function SocialDetailScreen({ kind }: { kind: SocialKind }) {
   const loads = usePost(id);
   const { post, replies, isGone, renew } = loads;
   const reply = useReply(loads);
-  const keyboard = useAndroidModalKeyboardStyle(useIsFocused())?.marginBottom;
+  const keyboard = useKeyboardRoom();
   const failed = <FailedNote state={loads} />;
 
   return (
