@@ -4,7 +4,7 @@ import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
 import type { LocalTableSettings, TableDetails } from '@/utils/schedule-storage';
 import { stored } from '@/utils/storage/stored';
-import { preferOnlyClasses } from '@/utils/timetable/default-table';
+import { putFirstIfFree } from '@/utils/timetable/default-table';
 import {
   getOtherWeekCourseCompatibilitySettings,
   pickDisplaySettings,
@@ -152,7 +152,7 @@ async function showTable(tableId: string, fields: TableDetails, settings: LocalT
   // Where nobody has chosen, the server reminds of the default table alone, and that one may be empty.
   const isChosen = !isNew && settings.enablePushReminder != null;
   if (!isChosen) await saveSettings(tableId, { ...(isNew && pickConfigSyncData(settings)), enablePushReminder: true });
-  void preferOnlyClasses(tableId);
+  void putFirstIfFree(tableId);
   // The line may break before the student turns to the timetable.
   void loadTimetable(tableId).catch((error) => console.warn('The imported classes aren’t on this phone yet:', error));
 }

@@ -6,7 +6,7 @@ import { tokenManager } from '@/utils/http/request';
 import { openPreview } from '@/utils/import/preview';
 import { saveImport } from '@/utils/import/save-import';
 import { stored } from '@/utils/storage/stored';
-import { inOrder, orderTables, preferOnlyClasses, preferShown } from '@/utils/timetable/default-table';
+import { inOrder, orderTables, preferShown, putFirstIfFree } from '@/utils/timetable/default-table';
 import { findOrCreateCurrentTableId, loadTimetable } from '@/utils/timetable/loading';
 import { sendUnsent } from '@/utils/timetable/unsent';
 import { DEFAULT_REMINDER_SETTINGS } from './reminder-settings';
@@ -112,7 +112,7 @@ async function addClassmatesTable() {
   const { data: shared } = await scheduleApi.createShareCode(tablesOf('claire@example.edu')[0]);
   await stored.token.set(token!);
   const { data: added } = await scheduleApi.importByShareCode(shared.shareCode!);
-  await preferOnlyClasses(added.tableId!);
+  await putFirstIfFree(added.tableId!);
 }
 
 test.each([
@@ -180,7 +180,7 @@ test('the next term on the screen takes the first place once the last one is ove
 test.each(['tables', 'tables/reorder'])('whoever signs out right after an import leaves no timetables for the next student: %s', async (late) => {
   server.data.tables.forEach((table) => (table.startDate = '2026-02-23'));
   server.faults.add({ path: `/api/schedule/${late}`, times: 1, delay: 300 });
-  const over = preferOnlyClasses(tablesOf('lin@example.edu')[1]);
+  const over = putFirstIfFree(tablesOf('lin@example.edu')[1]);
   await new Promise((resolve) => setTimeout(resolve, 100));
   await tokenManager.removeToken();
   await over;

@@ -44,10 +44,10 @@ function isInUse(timetable: Timetable | null): boolean {
 }
 
 /**
- * A newcomer's first table is an empty one that Home has made, and last term's stays first, too. Where no other table is
- * in use, they make way for this one.
+ * Puts a table first where no other one is in use: Home has made an empty one for a newcomer, and last term's stays first,
+ * too.
  */
-export const preferOnlyClasses = (tableId: string): Promise<void> =>
+export const putFirstIfFree = (tableId: string): Promise<void> =>
   inOrder(async () => {
     try {
       const tables = await askForTables(SOON);
@@ -75,7 +75,7 @@ export async function preferShown(tableId: string): Promise<void> {
     const first = await stored.defaultTableId.get();
     // Mostly this phone knows that the last term still runs, and asks nobody.
     if (tableId === first || (first && isInUse(await readTimetable(first)))) return;
-    if (isInUse(await findTimetable(tableId, SOON)) && (await isReminded(tableId))) await preferOnlyClasses(tableId);
+    if (isInUse(await findTimetable(tableId, SOON)) && (await isReminded(tableId))) await putFirstIfFree(tableId);
   } catch (error) {
     console.warn('Another timetable stays the default one:', error);
   }

@@ -9,7 +9,7 @@ import { recordPostImportScheduleSuccess } from '@/utils/import/advocacy';
 import { addSharedTable } from '@/utils/import/share-code';
 import { tellFailure } from '@/utils/shell/tell-failure';
 import { currentTable } from '@/utils/timetable/current-table';
-import { preferOnlyClasses } from '@/utils/timetable/default-table';
+import { putFirstIfFree } from '@/utils/timetable/default-table';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { parseShareCodeFromText } from '@/utils/timetable/share-phrase';
 import { ensureScheduleAccess } from './access';
@@ -66,7 +66,7 @@ async function importSharedTable() {
     const tableId = await addSharedTable(code);
     if (!tableId) return toastError(translate('schedule.shareImportFailed'));
     void recordPostImportScheduleSuccess();
-    void preferOnlyClasses(tableId);
+    void putFirstIfFree(tableId);
     toastSuccess(translate('schedule.shareImportSuccess'));
     await showNewTable(tableId, before);
   } catch (error) {

@@ -16,7 +16,7 @@ import { stored } from '@/utils/storage/stored';
 import { deleteBackgroundMediaCache } from '@/utils/timetable/background-media';
 import { currentTable } from '@/utils/timetable/current-table';
 import { loadScheduleFromLocal, loadScheduleFromServer, switchToTable } from '@/utils/timetable/current-table-loading';
-import { inOrder, orderTables, preferOnlyClasses } from '@/utils/timetable/default-table';
+import { inOrder, orderTables, putFirstIfFree } from '@/utils/timetable/default-table';
 import { getId } from '@/utils/timetable/rows';
 import { handleSchoolNotSelectedError } from '@/utils/timetable/school-guard';
 import { askForTables, keepTableList, nameAmong, withFirstAsDefault, type TableListItem } from '@/utils/timetable/table-list';
@@ -90,7 +90,7 @@ export async function createTable() {
     );
     // It may be the next term's, which takes the first place only later.
     void saveSettings(id, { enablePushReminder: true }).catch(() => {});
-    void preferOnlyClasses(id);
+    void putFirstIfFree(id);
     await showNewTable(id, tableId);
   } catch (error) {
     if (handleSchoolNotSelectedError(error)) return;
