@@ -17,7 +17,7 @@ import type { TableDetails } from '@/utils/schedule-storage';
 import { changesOf } from '@/utils/shell/changes-of';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
-import { checkAndUpdateBackgroundMedia } from '@/utils/timetable/background-media';
+import { fetchBackground } from '@/utils/timetable/background-media';
 import { DEFAULT_SCHEDULE_DISPLAY_SETTINGS } from '@/utils/timetable/display-settings';
 import { withValues } from '@/utils/timetable/loading';
 import { chooseFirstDay, pickStart, startDateFor, type DetailsForm } from '@/utils/timetable/table-details';
@@ -96,9 +96,7 @@ export function useTableSettings({ tableId, details, look: loadedLook }: TableSe
     }
     void save(tableId, async () => {
       const settled = { ...withClockTimes(look), ...(await upload()) };
-      const { tableBackgroundType: type, tableBackgroundImage, tableBackgroundVideo } = settled;
-      const address = type === 'image' ? tableBackgroundImage : type === 'video' && tableBackgroundVideo;
-      if (address && (type === 'image' || type === 'video')) void checkAndUpdateBackgroundMedia(address, tableId, type);
+      fetchBackground(settled, tableId);
       // What wasn't changed here may be newer on the server than on this phone.
       const changed = { ...(isReset && DEFAULT_SCHEDULE_DISPLAY_SETTINGS), ...edited };
       const changedLook: Partial<TableLook> = Object.fromEntries(Object.entries(settled).filter(([key]) => key in changed));

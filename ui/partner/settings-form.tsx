@@ -27,7 +27,7 @@ import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
 import { inTurn } from '@/utils/storage/slot';
-import { checkAndUpdateBackgroundMedia, type BackgroundMediaType } from '@/utils/timetable/background-media';
+import { fetchBackground, type BackgroundMediaType } from '@/utils/timetable/background-media';
 import { getGradientColors, type GradientPresetId } from '@/utils/timetable/defaults';
 import type { BackgroundType } from '@/utils/timetable/display-settings';
 
@@ -61,11 +61,7 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
 
   const save = () =>
     attempt(async (isHere) => {
-      const { tableBackgroundType: kind, tableBackgroundImage, tableBackgroundVideo } = config;
-      const address = kind === 'image' ? tableBackgroundImage : kind === 'video' && tableBackgroundVideo;
-      if (address && (kind === 'image' || kind === 'video')) {
-        void checkAndUpdateBackgroundMedia(address, 'partner_schedule', kind);
-      }
+      fetchBackground(config, 'partner_schedule');
       // The server takes it as a whole: what the partner has changed meanwhile, or an earlier save is still sending, stays.
       const ensureSameAccount = beginForAccount();
       await inTurn('common look', async () => {

@@ -2,6 +2,7 @@ import { translate } from '@/i18n/lookup';
 import { Alert } from '@/utils/dialogs';
 import { deleteFolder, downloadFile, fileSize, folderIn, keepsFiles } from '@/utils/files/local-files';
 import { stored } from '@/utils/storage/stored';
+import type { DisplaySettings } from './display-settings';
 
 export type BackgroundMediaType = 'image' | 'video';
 
@@ -87,6 +88,13 @@ export async function checkAndUpdateBackgroundMedia(
   return copy
     ? { hasChanged: false, localUri: copy }
     : { hasChanged: true, localUri: await downloadBackgroundMedia(remoteUrl, tableId, mediaType) };
+}
+
+/** The same for the picture or video of a look, if it has one. */
+export function fetchBackground(look: Partial<DisplaySettings>, tableId: string) {
+  const { tableBackgroundType: type, tableBackgroundImage: image, tableBackgroundVideo: video } = look;
+  if (type === 'image' && image) void checkAndUpdateBackgroundMedia(image, tableId, type);
+  if (type === 'video' && video) void checkAndUpdateBackgroundMedia(video, tableId, type);
 }
 
 export async function deleteBackgroundMediaCache(tableId: string): Promise<void> {
