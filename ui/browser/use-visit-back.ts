@@ -27,7 +27,7 @@ export function useVisitBack(visit: Visit) {
   return {
     /** Leaves, whatever pages were seen. */
     leave: () => setLeaving(true),
-    /** One page back, or out when this is the first. A swipe itself brings word of steps in frames, as any message does. */
+    /** One page back, or out when this is the first. A swipe comes as a message, which has just told of steps in frames, too. */
     stepBack: () => (state.get().canGoBack ? takeStepBack(visit) : goBack()),
   };
 }
