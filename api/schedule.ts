@@ -3,7 +3,7 @@ import { path } from '@/utils/http/path';
 import { LONG_WORK } from '@/utils/http/config';
 import { request, RequestError, type RequestOptions } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { accountNumber, beginForAccount } from '@/utils/http/session';
+import { accountNumber } from '@/utils/http/session';
 import type { StreamEventCallback } from '@/utils/http/stream';
 import type { StandardImport } from '@/utils/import/standard-import';
 import type { DisplaySettings } from '@/utils/timetable/display-settings';
@@ -268,10 +268,8 @@ const creations = new Map<number, Promise<ScheduleTable>>();
 /** The account's default table. An account without any gets one for the current term. */
 async function getOrCreateDefaultTable(options?: RequestOptions): Promise<ScheduleTable> {
   const account = accountNumber();
-  const ensureSameAccount = beginForAccount();
   const tables = await getTableList(options);
   if (tables.length > 0) return tables.find((table) => table.isDefault) ?? tables[0];
-  ensureSameAccount();
   const creation = creations.get(account) ?? createTermTable(true).finally(() => creations.delete(account));
   creations.set(account, creation);
   return creation;
