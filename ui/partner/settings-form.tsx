@@ -19,14 +19,13 @@ import { makeStyles } from '@/ui/providers/styles';
 import { toastSuccess } from '@/utils/dialogs';
 import { pickBackground } from '@/utils/editing/pick-background';
 import { savedOrFound } from '@/utils/http/lost-answer';
-import { beginForAccount } from '@/utils/http/session';
+import { inAccountTurn } from '@/utils/http/session';
 import { commonLook, loadLook } from '@/utils/partner/common-look';
 import { DEFAULT_PARTNER_CONFIG } from '@/utils/partner/look';
 import { changesOf } from '@/utils/shell/changes-of';
 import { isChanged, useLeaveQuestion } from '@/utils/shell/leave-question';
 import { useLeftForm } from '@/utils/shell/left-forms';
 import { useAttempt } from '@/utils/shell/use-attempt';
-import { inTurn } from '@/utils/storage/slot';
 import { fetchBackground, type BackgroundMediaType } from '@/utils/timetable/background-media';
 import { getGradientColors, type GradientPresetId } from '@/utils/timetable/defaults';
 import type { BackgroundType } from '@/utils/timetable/display-settings';
@@ -63,9 +62,7 @@ export function PartnerSettingsForm({ loaded }: { loaded: PartnerConfig }) {
     attempt(async (isHere) => {
       fetchBackground(config, 'partner_schedule');
       // The server takes it as a whole: what the partner has changed meanwhile, or an earlier save is still sending, stays.
-      const ensureSameAccount = beginForAccount();
-      await inTurn('common look', async () => {
-        ensureSameAccount();
+      await inAccountTurn('common look', async () => {
         const look = { ...before, ...(await loadLook()), ...changes };
         await savedOrFound(partnerApi.updatePartnerConfig(look), async () => {
           const data = await loadLook();

@@ -3,27 +3,23 @@ import { tokenManager } from '@/utils/http/request';
 import { withoutGaps } from '@/utils/http/reply';
 import { isRefusal, type ApiResponse } from '@/utils/http/request-error';
 import { saved } from '@/utils/http/saved';
-import { beginForAccount, isSignedOut } from '@/utils/http/session';
+import { inAccountTurn, isSignedOut } from '@/utils/http/session';
 import { isChanged } from '@/utils/shell/leave-question';
-import { inTurn } from '@/utils/storage/slot';
 import { stored } from '@/utils/storage/stored';
 
 /**
  * Changes the student's profile on the server, one change after another, so that the last one holds. When the answer fails
  * to come, the server is asked whether it did.
  */
-export function saveProfile(changes: Partial<UserProfile>): Promise<ApiResponse<UserProfile>> {
-  const ensureSameAccount = beginForAccount();
-  return inTurn('profile', async () => {
-    ensureSameAccount();
-    return saved(userApi.updateProfile(changes)).catch(async (error) => {
+export const saveProfile = (changes: Partial<UserProfile>): Promise<ApiResponse<UserProfile>> =>
+  inAccountTurn('profile', () =>
+    saved(userApi.updateProfile(changes)).catch(async (error) => {
       const found = isRefusal(error) || isSignedOut(error) ? undefined : await userApi.getProfile().catch(() => undefined);
       // What was emptied isn't in the answer.
       if (!found?.data || isChanged(found.data, withoutGaps({ ...found.data, ...changes }))) throw error;
       return { ...found, message: undefined };
-    });
-  });
-}
+    }),
+  );
 
 /**
  * Keeps what the server has said of the student. An answer that arrives after signing out is

@@ -5,6 +5,7 @@ import { cancelSuperIslandAsync } from '@/modules/xiaomi-push-sdk/src';
 import { forgetHomeSources } from '@/utils/home/home';
 import { forgetTimetables } from '@/utils/schedule-storage';
 import { createStore } from '@/utils/shell/store';
+import { inTurn } from '@/utils/storage/slot';
 import { removePersonal, stored } from '@/utils/storage/stored';
 import { getId } from '@/utils/timetable/rows';
 import { needToken } from './address';
@@ -80,6 +81,15 @@ export function beginForAccount() {
   return () => {
     if (accountNumber() !== account) throw new RequestError(translate('server.request.sessionExpired'), { status: 401 });
   };
+}
+
+/** `inTurn` for what is done in an account's name: work that still waits when its student signs out isn't done in the next one's. */
+export function inAccountTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
+  const ensureSameAccount = beginForAccount();
+  return inTurn(key, async () => {
+    ensureSameAccount();
+    return work();
+  });
 }
 
 export const tokenManager = {

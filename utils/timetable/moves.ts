@@ -1,5 +1,4 @@
-import { beginForAccount } from '@/utils/http/session';
-import { inTurn } from '@/utils/storage/slot';
+import { inAccountTurn } from '@/utils/http/session';
 import type { DisplayCourse } from './courses';
 import { getWeeksForSlot, isInWeekRange } from './visibility';
 
@@ -13,17 +12,8 @@ export interface PendingMove {
   slot: number;
 }
 
-/**
- * Weekly meetings change one after another: moving a single week gives the others new ids. What still waits when its student
- * signs out isn't sent in the name of the next one.
- */
-export function inMoveTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const ensureSameAccount = beginForAccount();
-  return inTurn('move a class', async () => {
-    ensureSameAccount();
-    return work();
-  });
-}
+/** Weekly meetings change one after another: moving a single week gives the others new ids. */
+export const inMoveTurn = <Result>(work: () => Promise<Result>) => inAccountTurn('move a class', work);
 
 /** Until then the server may not know a class by the id that it has here. */
 export const untilMovesAreSent = () => inMoveTurn(async () => {});
