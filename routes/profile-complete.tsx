@@ -9,7 +9,7 @@ import { Button } from '@/ui/controls/button';
 import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { Loading } from '@/ui/controls/loading';
 import { SoftGround } from '@/ui/controls/soft-ground';
-import { StillContext } from '@/ui/controls/still';
+import { STILL, StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
@@ -77,7 +77,7 @@ export default function ProfileCompleteScreen() {
         </View>
       </View>
       <StillContext value={submitting}>
-        <ScrollView contentContainerStyle={[styles.content, submitting && styles.still]} keyboardShouldPersistTaps="handled">
+        <ScrollView contentContainerStyle={[styles.content, submitting && STILL]} keyboardShouldPersistTaps="handled">
           <View style={styles.head}>
             <Text variant="display" role="heading">
               {t(title)}
@@ -97,7 +97,7 @@ export default function ProfileCompleteScreen() {
             busy={submitting}
             disabled={!isStepDone(step, form)}
           />
-          <View style={[styles.more, submitting && styles.still]}>
+          <View style={[styles.more, submitting && STILL]}>
             {index > 0 && (
               <Button title={t('profileComplete.backToPrev')} variant="ghost" onPress={() => setIndex(index - 1)} />
             )}
@@ -130,5 +130,4 @@ const useStyles = makeStyles((theme) => ({
   actions: { paddingHorizontal: 20, paddingTop: 8, gap: 4, width: '100%', maxWidth: 480, alignSelf: 'center' },
   // As tall without buttons, so that the one above keeps its place.
   more: { flexDirection: 'row', justifyContent: 'center', minHeight: 48 },
-  still: { pointerEvents: 'none' },
 }));

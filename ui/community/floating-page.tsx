@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/ui/controls/icon';
 import { useKeyboardRoom } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { useSaidTitle } from '@/ui/controls/said-title';
-import { StillContext } from '@/ui/controls/still';
+import { STILL, StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { useStableTopInset } from '@/ui/controls/use-stable-top-inset';
 import { useLanguage } from '@/ui/providers/language';
@@ -53,7 +53,7 @@ export function FloatingPage({ greeting, title, corner, floating, still = false,
           keyboardShouldPersistTaps="handled"
           // Whoever types sees the whole line: it stands above what floats.
           style={keyboard !== undefined && { marginBottom: room }}
-          contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }, still && styles.still]}
+          contentContainerStyle={[styles.content, { paddingHorizontal: margin, paddingBottom: room }, still && STILL]}
         >
           <StillContext value={still}>{children}</StillContext>
         </ScrollView>
@@ -86,7 +86,6 @@ const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.background },
   rest: { flex: 1 },
   content: { flexGrow: 1, paddingTop: 8, gap: 14, width: '100%', maxWidth: 720, alignSelf: 'center' },
-  still: { pointerEvents: 'none' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 8 },
   texts: { flex: 1 },
   centred: { textAlign: 'center' },

@@ -11,7 +11,7 @@ import { SaveAction, type SaveActionProps } from './save-action';
 import { useSaidTitle } from './said-title';
 import type { ScreenLoad } from './screen';
 import { SoftGround } from './soft-ground';
-import { StillContext } from './still';
+import { STILL, StillContext } from './still';
 import { Text } from './text';
 import { useStableTopInset } from './use-stable-top-inset';
 
@@ -65,7 +65,7 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
         contentContainerStyle={[
           styles.content,
           { paddingBottom: footer ? 16 : insets.bottom + 24 },
-          save?.saving && styles.still,
+          save?.saving && STILL,
         ]}
         keyboardShouldPersistTaps="handled"
       >
@@ -88,7 +88,6 @@ const useStyles = makeStyles((theme) => ({
   action: { minWidth: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },
   title: { flexShrink: 1, fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   scroll: { flex: 1 },
-  still: { pointerEvents: 'none' },
   content: { flexGrow: 1, gap: 24, paddingHorizontal: 16, paddingTop: 4, width: '100%', maxWidth: 720, alignSelf: 'center' },
   footer: { gap: 12, paddingHorizontal: 16, paddingTop: 12, width: '100%', maxWidth: 720, alignSelf: 'center' },
 }));

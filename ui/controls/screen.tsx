@@ -9,7 +9,7 @@ import { PullToRefresh } from './pull-to-refresh';
 import { SaveAction, type SaveActionProps } from './save-action';
 import { SoftGround } from './soft-ground';
 import { HEADER_ROW } from './stack-header';
-import { StillContext } from './still';
+import { STILL, StillContext } from './still';
 import { useStableTopInset } from './use-stable-top-inset';
 
 /** What a load tells its screen; `useLoad` and `usePagedList` answer with one. */
@@ -86,14 +86,14 @@ export function Screen({
         <ScrollView
           ref={scrollRef}
           style={styles.scroll}
-          contentContainerStyle={[styles.content, { paddingBottom: bottom }, isStill && styles.still, contentStyle]}
+          contentContainerStyle={[styles.content, { paddingBottom: bottom }, isStill && STILL, contentStyle]}
           keyboardShouldPersistTaps="handled"
           refreshControl={onRefresh && <PullToRefresh loading={state?.loading} onRefresh={onRefresh} />}
         >
           {content}
         </ScrollView>
       ) : (
-        <View style={[styles.scroll, isStill && styles.still, contentStyle]}>{content}</View>
+        <View style={[styles.scroll, isStill && STILL, contentStyle]}>{content}</View>
       )}
       {footer && <View style={[styles.footer, { paddingBottom: insets.bottom + 16 }]}>{footer}</View>}
     </View>
@@ -103,7 +103,6 @@ export function Screen({
 const useStyles = makeStyles((theme) => ({
   screen: { flex: 1, backgroundColor: theme.background },
   scroll: { flex: 1 },
-  still: { pointerEvents: 'none' },
   content: { flexGrow: 1, padding: 16, gap: 12, width: '100%', maxWidth: 720, alignSelf: 'center' },
   footer: {
     paddingHorizontal: 16,

@@ -7,7 +7,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { makeStyles } from '@/ui/providers/styles';
 import { useAndroidModalKeyboardStyle } from './keyboard-style';
 import { Overlay } from './overlay';
-import { StillContext } from './still';
+import { STILL, StillContext } from './still';
 import { Text } from './text';
 
 export interface SheetProps {
@@ -81,7 +81,7 @@ function SheetCard({ title, head, onClose, children, footer, scroll = true, stil
       {scroll ? (
         <ScrollView
           style={styles.scroll}
-          contentContainerStyle={[styles.content, still && styles.still]}
+          contentContainerStyle={[styles.content, still && STILL]}
           keyboardShouldPersistTaps="handled"
         >
           <StillContext value={still}>{children}</StillContext>
@@ -108,6 +108,5 @@ const useStyles = makeStyles((theme) => ({
   scroll: { flexGrow: 0, flexShrink: 1 },
   fixed: { flexShrink: 1 },
   content: { paddingHorizontal: 20, paddingBottom: 8 },
-  still: { pointerEvents: 'none' },
   footer: { paddingHorizontal: 20, paddingTop: 12, flexDirection: 'row', gap: 12 },
 }));

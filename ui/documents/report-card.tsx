@@ -6,7 +6,7 @@ import { Button } from '@/ui/controls/button';
 import { ChoiceRow } from '@/ui/controls/choice-row';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Overlay } from '@/ui/controls/overlay';
-import { StillContext } from '@/ui/controls/still';
+import { STILL, StillContext } from '@/ui/controls/still';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
 import { useLanguage } from '@/ui/providers/language';
@@ -65,7 +65,7 @@ export function ReportCard({ documentId, visible, onClose, typed = NOTHING, reop
         <Text variant="heading" role="heading" style={styles.title}>
           {t('documents.reportDocument')}
         </Text>
-        <ScrollView style={styles.scroll} contentContainerStyle={sending && styles.still} keyboardShouldPersistTaps="handled">
+        <ScrollView style={styles.scroll} contentContainerStyle={sending && STILL} keyboardShouldPersistTaps="handled">
           <StillContext value={sending}>
             <View role="radiogroup">
               {(Object.keys(REASONS) as ReportReason[]).map((one) => (
@@ -97,7 +97,6 @@ const useStyles = makeStyles((theme) => ({
   card: { width: '100%', maxWidth: 440, padding: 16, gap: 14, borderRadius: 20, backgroundColor: theme.card },
   title: { textAlign: 'center', paddingTop: 4 },
   scroll: { flexGrow: 0, flexShrink: 1 },
-  still: { pointerEvents: 'none' },
   field: { minHeight: 96, marginTop: 8 },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },

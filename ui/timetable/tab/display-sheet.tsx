@@ -10,7 +10,7 @@ import { ChipsRow, Section, ValueRow } from '@/ui/controls/form';
 import { Icon } from '@/ui/controls/icon';
 import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
-import { StillContext } from '@/ui/controls/still';
+import { STILL, StillContext } from '@/ui/controls/still';
 import { CUSTOM_TAB_BAR_RESERVED_SPACE } from '@/ui/controls/tab-bar';
 import { Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
@@ -99,7 +99,7 @@ function DisplaySettingsCard({ draft }: { draft: UserSettings }) {
       {/* It stands still while it is being saved: what changed then would be lost. */}
       <ScrollView
         style={styles.scroll}
-        contentContainerStyle={[styles.content, isSaving && styles.still]}
+        contentContainerStyle={[styles.content, isSaving && STILL]}
         keyboardShouldPersistTaps="handled"
       >
         <StillContext value={isSaving}>
@@ -280,7 +280,6 @@ const useStyles = makeStyles((theme, isDark) => ({
   },
   scroll: { flex: 1 },
   content: { gap: 24, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 16 },
-  still: { pointerEvents: 'none' },
   times: { flexDirection: 'row', gap: 12, marginHorizontal: 16, paddingBottom: 16 },
   time: { flex: 1, gap: 4, justifyContent: 'flex-end' },
   caption: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
