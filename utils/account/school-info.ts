@@ -30,10 +30,7 @@ export const isSchoolChanged = (form: SchoolInfoForm, known: SchoolInfoForm): bo
 
 /** Nothing can be saved without a school. */
 export const canSaveSchoolInfo = (form: SchoolInfoForm, known: SchoolInfoForm): boolean =>
-  form.school_name !== '' &&
-  (isSchoolChanged(form, known) ||
-    form.department !== known.department ||
-    form.enrollment_year !== known.enrollment_year);
+  form.school_name !== '' && Object.keys(changesOf(known, form)).length > 0;
 
 /**
  * What the server is told. An unchanged school isn't sent: it must not count as one of the year's changes. Nor is anything

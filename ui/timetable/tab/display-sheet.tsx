@@ -96,7 +96,6 @@ function DisplaySettingsCard({ draft }: { draft: UserSettings }) {
           </View>
         </Pressable>
       </View>
-      {/* It stands still while it is being saved: what changed then would be lost. */}
       <ScrollView
         style={styles.scroll}
         contentContainerStyle={[styles.content, isSaving && STILL]}
