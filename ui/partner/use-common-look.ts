@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { partnerApi, type PartnerConfig } from '@/api/partner';
+import type { PartnerConfig } from '@/api/partner';
 import { useSessionNumber } from '@/utils/http/session';
-import { commonLook } from '@/utils/partner/common-look';
-import { soundLook } from '@/utils/partner/look';
+import { commonLook, loadLook } from '@/utils/partner/common-look';
 import { useLoad } from '@/utils/shell/use-load';
 import { keepUnchanged } from '@/utils/timetable/keep-unchanged';
 
@@ -14,7 +13,7 @@ const NO_LOOK: PartnerConfig = {};
  */
 export function useCommonLook(linked: string | undefined) {
   const session = useSessionNumber();
-  const look = useLoad(async () => (linked ? partnerApi.getPartnerConfig() : undefined), [linked], { needsAccount: true });
+  const look = useLoad(async () => (linked ? loadLook() : undefined), [linked], { needsAccount: true });
 
   // A page that opens waits for the look, so that the week appears in its own colours.
   const [isOpening, setOpening] = useState(true);
@@ -22,7 +21,7 @@ export function useCommonLook(linked: string | undefined) {
 
   const [last] = useState(commonLook.get);
   const lastLook = isOpening && linked !== '' && last.session === session ? last.look : NO_LOOK;
-  const shown = useUnchanged(soundLook(look.data ?? lastLook));
+  const shown = useUnchanged(look.data ?? lastLook);
   useEffect(() => commonLook.set({ session, look: shown }), [session, shown]);
 
   // The server may agree to a look after its student has left the settings.
