@@ -182,6 +182,9 @@ test('signing out in one window leaves nothing of the student open in another', 
 });
 
 test('nor does a timetable stay that comes to the other one later, before a slow line has let it begin anew', async ({ app, page }) => {
+  await app.open('/schedule', { as: LIN, store });
+  const card = page.getByRole('button', { name: /^高等数学/ }).first();
+  await expect(card).toBeAttached();
   const { come: ask, hasCome: isAsked } = createMoment();
   const { come: answer, hasCome: isAnswered } = createMoment();
   await page.route(/schedule\/full/, async (route) => {
@@ -190,12 +193,16 @@ test('nor does a timetable stay that comes to the other one later, before a slow
     await route.continue();
   });
   await page.route(`${app.server.url}/`, () => {});
-  await app.open('/schedule', { as: LIN, store });
+  await page.reload();
   await isAsked;
+  await expect(card).toBeAttached();
+  // Asked for now: a page that is about to be another one answers nothing more.
+  const isGone = card.evaluate((seen) => new Promise<void>((gone) => setInterval(() => seen.isConnected || gone(), 100)));
   const second = await page.context().newPage();
   await second.goto(`${app.server.url}/settings`);
   await signOut(second);
   await expect(second).toHaveURL(/login/);
+  await isGone;
   const timetable = page.waitForEvent('requestfinished', (request) => request.url().includes('schedule/full'));
   answer();
   await timetable;

@@ -48,18 +48,15 @@ const isSomebodyElse = (before: string | undefined, student: string) =>
 
 followOtherWindows(({ isOtherAccount, awaited, student }) => {
   // A window that was opened since the session ran out doesn't know for whom this one waits.
-  if (isOtherAccount || (student !== undefined && isSomebodyElse(awaitedStudent, student))) {
-    // On a slow line it takes a while to begin anew: until then it shows and keeps nothing more of the last student.
-    countChange(true);
-    return false;
-  }
-  awaitedStudent = awaited;
-  if (awaited !== undefined) {
+  const mayStay = !isOtherAccount && (student === undefined || !isSomebodyElse(awaitedStudent, student));
+  if (mayStay) awaitedStudent = awaited;
+  // On a slow line it takes a while to begin anew: until then, too, it shows and keeps nothing more of the last student.
+  if (!mayStay || awaited !== undefined) {
     forgetHomeSources();
     void forgetTimetables();
   }
-  countChange(false);
-  return true;
+  countChange(!mayStay);
+  return mayStay;
 });
 
 /** Another number after each signing in and out: the server may answer otherwise from then on. */
