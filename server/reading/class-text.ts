@@ -249,10 +249,10 @@ export const HEADS = {
 };
 
 /** 房志远, 李院生, Paula and Marshall are teachers, 主楼A and 操场边 aren't. */
-const ROOM = /\d|[室馆场厅]|[楼院房区座][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|(?<![外助])教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|\b(?:aula|salón|salle|hall|gym)\b|lab\b|laborat|gymnas|auditori|amphi|theatre|theater|building|library|room|campus|online|\bLT[A-Z]?\b/i;
+const ROOM = /\d|[室馆场厅]|[楼院房区座][a-z东西南北内外上下顶]?$|^(?=.{4}).*[楼院房区]|本部$|礼堂|基地|车间|工厂|(?<![外助])教(?:[一二三四五六七八九十]|$)|中心$|线上|网络|\b(?:aula|salón|salle|hall|gym)\b|labs?\b|laborat|gymnas|auditori|amphi|theatre|theater|building|library|room|campus|online|\bLT[A-Z]?\b/i;
 /** Words of the school's own that stand where teacher and room do, and labels of which the rest is understood. */
 const ASIDE =
-  /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?|全)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
+  /^(?:上课)?(?:周次?|周数|起止|节次?|时间|星期|教师|助教|地点|教室)$|\d ?[节次人]|\d[班级]|学[时分]|^(?:考[试查]|[必选限任重]修|限选|任选|理论|实验|实践|讲授|双语|全英文?|全)课?$|^(?:lec(?:ture)?|tut(?:orial)?|seminar|practical)s?(?: [A-Z]?\d{1,2})?$|^lab(?:oratory)?s?$/i;
 const VAGUE = /^除外?$|停课|[前后上下]半|\d ?[周单双]|[单双每隔前后第]\S{0,3}周|\b(?:weeks?|semaines?|semanas?)\b/i;
 
 const isText = (piece: Piece): piece is string => typeof piece === 'string';

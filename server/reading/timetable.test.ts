@@ -62,6 +62,7 @@ test.each([
   ['a letter behind the name, and all of it in one line', '线性代数 A/王蕾/1-8周/教二101', ['线性代数 A, 王蕾, 教二101, 1: 1+2, 1-8']],
   ['how many weeks it takes beside which they are', '金工实习(2周)<br>王蕾<br>7-8周', ['金工实习, 王蕾, , 1: 1+2, 7-8']],
   ['a name that begins like a note', '说明文写作', ['说明文写作, , , 1: 1+2, 1-20']],
+  ['a paragraph for each detail but the weeks', '<p>线性代数<br>1-8周</p><p>王蕾</p><p>教二101</p>', [ALGEBRA]],
   ['two teachers in a line', '线性代数<br>王蕾 沈红<br>1-8周', ['线性代数, 王蕾 沈红, , 1: 1+2, 1-8']],
   ['a room without a number', 'Algebra<br>Library<br>Dr Sun', ['Algebra, Dr Sun, Library, 1: 1+2, 1-20']],
 ])('a cell with %s is read whole', (_, cell, lessons) => expect(read(week(cell))).toEqual(lessons));
@@ -173,7 +174,8 @@ test.each([
   ['a calendar above, and a paragraph for each course', table('日|一|二|三|四|五|六', '7|8|9|10|11|12|13') + week('<p>线性代数<br>王蕾</p><p>大学物理<br>刘建国</p>'),
     ['线性代数, 王蕾, , 1: 1+2, 1-20', '大学物理, 刘建国, , 1: 1+2, 1-20']],
   ['a row of dates, and a note of how long another course takes', table('|周一|周二|周三', '日期|9月1日|9月2日|9月3日', '1-2|体育') + '金工实习 共2周', ['体育, , , 1: 1+2, 1-20']],
-  ['a list with a column for the weeks of the whole course', table('课程|起止周|上课时间', '体育|1-16|周一1-2节{1-8周}'), ['体育, , , 1: 1+2, 1-8']],
+  ['a list with a column for the weeks of the whole course', table('课程|起止周|上课时间', '体育|1-16|周一1-2节{1-8周}', '音乐|单周|周二1-2节{1-8周},S201'),
+    ['体育, , , 1: 1+2, 1-8', '音乐, , S201, 2: 1+2, 1-8 ODD']],
   ['a list beside the week', table('课程|周次', '篮球|', '军训|') + table('节次|周一|周二|周三', '1|篮球'), ['篮球, , , 1: 1+1, 1-20', '军训']],
   ['lists of marks and exams', table('课程名称|成绩', '线性代数|90') + table('课程名称|考试时间', '线性代数|18周 周一 1-2节'), []],
 ])('%s', (_, page, lessons) => expect(read(page)).toEqual(lessons));
