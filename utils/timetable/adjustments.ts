@@ -137,25 +137,32 @@ export function toRecordDraft(record: ScheduleAdjustment, courseName: string): A
 
 /**
  * The draft as the table is by now: a class that was dragged just before its form was opened belongs to another weekly
- * meeting since, and what was deleted on another phone would be refused with all the rest of its day.
+ * meeting since, or has left the day that is moved; and what was deleted on another phone would be refused with all the rest
+ * of its day.
  */
 export function withNewestMeetings(
   draft: AdjustmentDraft,
   courses: readonly DisplayCourse[],
   calendar: TableCalendar,
 ): AdjustmentDraft {
-  const settle = <Moved extends MovedClass>(moved: Moved): Moved => {
-    const source = courses.find(({ id }) => id === moved.sourceScheduleId);
+  const meetingsOn = ({ sourceScheduleId, originalDate }: MovedClass) => {
+    const source = courses.find(({ id }) => id === sourceScheduleId);
     const meetings = courses.filter((one) => one.courseId === source?.courseId && !one.isAdjustment);
-    const { items } = resolveDayItems(meetings, calendar, moved.originalDate);
+    return resolveDayItems(meetings, calendar, originalDate).items;
+  };
+  const settle = <Moved extends MovedClass>(moved: Moved): Moved => {
+    const items = meetingsOn(moved);
     const isThere = items.some(({ sourceScheduleId }) => sourceScheduleId === moved.sourceScheduleId);
     if (moved.adjustmentId || isThere || items.length === 0) return moved;
     return { ...moved, sourceScheduleId: items[0].sourceScheduleId };
   };
-  const items = draft.items?.map(settle).filter((item) => courses.some(({ id }) => id === item.sourceScheduleId));
-  const adjustmentOf = ({ sourceScheduleId, originalDate }: MovedClass) =>
-    courses.find((one) => one.sourceScheduleId === sourceScheduleId && one.originalDate === originalDate)?.adjustmentId;
-  return { ...settle(draft), items: items?.map((item) => ({ ...item, adjustmentId: adjustmentOf(item) })) };
+  const earlierMove = ({ sourceScheduleId, originalDate }: MovedClass) =>
+    courses.find((one) => one.sourceScheduleId === sourceScheduleId && one.originalDate === originalDate);
+  const items = draft.items
+    ?.map(settle)
+    .filter((item) => earlierMove(item) || meetingsOn(item).length > 0)
+    .map((item) => ({ ...item, adjustmentId: earlierMove(item)?.adjustmentId }));
+  return { ...settle(draft), items };
 }
 
 /**

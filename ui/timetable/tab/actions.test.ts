@@ -335,6 +335,17 @@ describe('a dragged class', () => {
     await until(() => currentTable.get().settings.showSat === true);
   });
 
+  test('doesn’t go along with the day that it has just left', async () => {
+    server.faults.add({ path: '/api/schedule/schedules', delay: 30 });
+    const sent = drag([8, 'Fri 1', 'This Week Only']);
+    const { courses, table } = currentTable.get();
+    const draft = createDayDraft(courses, table, '2026-10-14');
+    await sent;
+    await saveAdjustment({ ...draft, targetDate: '2026-10-18' });
+    expect(answer()).toBe('The day’s classes were moved');
+    expect(seen()).toBe('Wed 3, Fri 1, Thu 7, Wed 3');
+  });
+
   test('stays away where it was moved from, when the course gets another weekday or a free week', async () => {
     const [{ id }] = shownIn(8);
     const tableId = currentTable.get().tableId!;
