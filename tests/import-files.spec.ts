@@ -148,6 +148,13 @@ test('whoever has classes reads, before a changed plan becomes one more timetabl
   await expect(hint).toBeVisible();
   await page.getByRole('radio', { name: 'Overwrite Schedule' }).click();
   await expect(hint).toBeHidden();
+
+  await page.getByRole('radio', { name: 'Create New' }).click();
+  await expect(hint).toBeVisible();
+  // Last term's timetable doesn't.
+  await page.clock.setFixedTime(Date.now() + 365 * 86_400_000);
+  for (const seen of ['hidden', 'visible'] as const) await app.turn(seen);
+  await expect(hint).toBeHidden();
 });
 
 /** Answers with what lets the server save; until then the student is at the timetable. */

@@ -16,7 +16,7 @@ import { beginOverwriting, overwriteLoaded, stopOverwriting } from '@/utils/impo
 import { triggerPickerSelectionFeedback } from '@/utils/shell/picker-feedback';
 import { createRuns } from '@/utils/shell/runs';
 import { tellFailure } from '@/utils/shell/tell-failure';
-import { useCurrentTable } from '@/utils/timetable/current-table';
+import { getMaxWeek, getStatusWeek, useCurrentTable } from '@/utils/timetable/current-table';
 import { detailOf, nameAmong } from '@/utils/timetable/table-list';
 import type { CardProps } from './card';
 
@@ -33,7 +33,10 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
   const { t } = useLanguage();
   const { theme } = useTheme();
   const styles = useStyles();
-  const hasClasses = useCurrentTable(({ courses }) => courses.length > 0);
+  /** Nothing reminds of a term that is over, and nobody should overwrite it for the new one. */
+  const goesOnReminding = useCurrentTable(
+    (current) => current.courses.length > 0 && getStatusWeek(current) <= getMaxWeek(current),
+  );
   const [runs] = useState(createRuns);
   useEffect(() => runs.stop, [runs]);
   /** The last table chosen to be overwritten. */
@@ -106,7 +109,7 @@ export function ImportMode({ preview, change, own, mayOverwrite }: ImportModePro
         <Text variant="secondary">
           {t(target ? 'schedule.import.overwriteImportModeDesc' : 'schedule.import.createImportModeDesc')}
         </Text>
-        {mayOverwrite && !target && hasClasses && (
+        {mayOverwrite && !target && goesOnReminding && (
           <Text variant="secondary">
             {t('schedule.import.createImportModeHint', { mode: t('schedule.import.overwriteImportMode') })}
           </Text>
