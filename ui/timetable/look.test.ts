@@ -33,3 +33,9 @@ test.each<[string, Partial<DisplaySettings>, isDark: boolean, white: string, bla
   const withText = (text: string) => colors.filter((color) => fillOf(color, false).text.color === text).join(' ');
   expect([withText('#ffffff'), withText('#000000')]).toEqual([white, black]);
 });
+
+test('a text size of 0 leaves the lines of a card their height', () => {
+  const look = normalizeUserSettings({ itemTextSize: 0, roomTextSize: 0, teacherTextSize: 0 });
+  const { lineHeights } = createCardLook(look, getTimetableColors(look, true, false));
+  expect(lineHeights).toMatchObject({ nameLineHeight: 15, roomLineHeight: 11, teacherLineHeight: 11 });
+});

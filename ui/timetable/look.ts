@@ -141,10 +141,11 @@ export function createCardLook(settings: UserSettings, { grid, gridShadow, veil,
   const { courseItemAlpha: alpha = 1, courseItemBorderRadius: radius = 3 } = settings;
   const color = settings.courseTextColor || '#ffffff';
   const shown = liveColor('courseTextColor', color);
+  // A size of 0, which others can bring in, counts as none: a card would never be full of lines without a height.
   const texts = {
-    name: textStyle(12 * (settings.itemTextSize ?? 1), 1.2, shown),
-    room: textStyle(10 * (settings.roomTextSize ?? 1), 1.1, shown),
-    teacher: textStyle(10 * (settings.teacherTextSize ?? 1), 1.1, shown),
+    name: textStyle(12 * (settings.itemTextSize || 1), 1.2, shown),
+    room: textStyle(10 * (settings.roomTextSize || 1), 1.1, shown),
+    teacher: textStyle(10 * (settings.teacherTextSize || 1), 1.1, shown),
     label: { color: shown },
   };
 

@@ -23,12 +23,12 @@ export const nameOfImport = ({ tableName }: { tableName?: string }): string =>
 const TEXTS = ['tableName', 'semester', 'schoolYear', 'note', 'courseName', 'name', 'teacher', 'room', 'location'];
 
 /**
- * Some schools' pages give a number where a text belongs: the room 305, the term 20261. And Android apps write "#ff1677ff"
- * for "#1677ff", which everybody else takes for a pink.
+ * Some schools' pages give a number where a text belongs: the room 305, the term 20261. A forged share can hold anything
+ * there, which no screen could show. And Android apps write "#ff1677ff" for "#1677ff", which everybody else takes for a pink.
  */
 const withTexts = (timetable: StandardImport): StandardImport =>
   JSON.parse(JSON.stringify(timetable), (key, part) => {
-    if (typeof part === 'number' && TEXTS.includes(key)) return String(part);
+    if (typeof part !== 'string' && TEXTS.includes(key)) return String(part);
     return key === 'color' && typeof part === 'string' ? part.replace(/^#ff(?=[\da-f]{6}$)/i, '#') : part;
   });
 
