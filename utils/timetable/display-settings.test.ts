@@ -36,8 +36,9 @@ test('a number that the server holds as a text counts as missing', () => {
 });
 
 test('so does a note or a colour that is no text', () => {
-  const shared = normalizeUserSettings({ note: { en: 'Hi' }, courseTextColor: 7, headerTextColor: '#fff' } as never);
-  expect([shared.note, shared.courseTextColor, shared.headerTextColor]).toEqual([undefined, undefined, '#fff']);
+  const given = { note: { en: 'Hi' }, courseTextColor: 7, tableBackgroundColor: 'red; position: fixed', headerTextColor: '#fff' };
+  const shared = normalizeUserSettings(given as never);
+  expect([shared.note, shared.courseTextColor, shared.tableBackgroundColor, shared.headerTextColor]).toEqual([undefined, undefined, undefined, '#fff']);
 });
 
 test('a save holds the display keys alone', () => {

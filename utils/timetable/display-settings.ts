@@ -117,11 +117,13 @@ export function normalizeUserSettings<Settings extends StoredDisplaySettings>(
   const defaults = DEFAULT_SCHEDULE_DISPLAY_SETTINGS;
   /**
    * A number that some writer has stored as a text would break whatever calculates with it, and a note that is none the
-   * whole page: shared timetables bring the settings of others along.
+   * whole page: shared timetables bring the settings of others along. What follows a ";" in a colour would be further styles
+   * in a browser, which can cover the app.
    */
   const isSound = ([key, value]: [string, unknown]) => {
     const kind = key === 'note' ? 'string' : typeof defaults[key as keyof DisplaySettings];
     if (kind === 'number') return Number.isFinite(value);
+    if (key.endsWith('Color') && String(value).includes(';')) return false;
     return kind !== 'string' || value == null || typeof value === 'string';
   };
   const given: StoredDisplaySettings = Object.fromEntries(Object.entries(settings ?? {}).filter(isSound));
