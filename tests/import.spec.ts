@@ -103,8 +103,14 @@ test('a timetable that is found while another page is open is there on the way b
 });
 
 test('the school’s script asks which term it should read', async ({ app, page }) => {
-  await openSchool(app, page, { shows: /All terms/ });
+  const site = await openSchool(app, page, { shows: /All terms/ });
   const question = page.getByRole('dialog', { name: '要导入哪个学期？' });
+  // No page may ask in the app's name by itself, for a password for instance.
+  await site.locator('body').evaluate(() => {
+    const data = { requestId: 'own', kind: 'prompt', options: { title: 'Password' } };
+    (window as any).ReactNativeWebView.postMessage(JSON.stringify({ type: 'scriptInteractionRequest', data }));
+  });
+  await expect(page.getByRole('dialog', { name: 'Password' })).toBeHidden();
   await button(page, 'Import Schedule').click();
   await question.getByRole('button', { name: 'Cancel' }).click();
   await expect(question).toBeHidden();

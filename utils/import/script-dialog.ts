@@ -98,11 +98,12 @@ export function answerOf(
   return kind === 'multiSelect' ? selected : (selected[0] ?? null);
 }
 
-/** Puts the script's question to the student, also when no import is running. */
+/** Puts the script's question to the student. A page in which none runs could ask in the app's name for anything. */
 export function askStudent({ state, page, inject }: WebImport, data: unknown) {
   const scriptDialogRequest = readScriptDialog(data);
   const refuse = (reason: string) => inject(answerBridge(textOf(recordOf(data).requestId), null, reason));
   if (!scriptDialogRequest) return refuse('Invalid ScheduleImportUI request');
+  if (!page.isWaiting()) return refuse('No script is running');
   if (state.get().scriptDialogRequest) return refuse('Another ScheduleImportUI dialog is active');
   page.waitAsLongAsItTakes();
   state.set({ scriptDialogRequest });
