@@ -131,7 +131,7 @@ test('a document from a web page signs nobody in unasked, and doesn’t wait for
   const link = (place: number) => `vuq://document-detail?id=${ids[place]}&token=${app.server.signIn('jiang@example.edu')}`;
   await app.open(`/#${link(1)}`);
   await expect(app.dialog).toContainText('Sign in as 江远?');
-  await expect(app.dialog).toContainText('ji***@example.edu');
+  await expect(app.dialog).toContainText('jiang@example.edu');
   await app.escape();
   await expect(page).toHaveURL(pageOf(1));
   expect(await app.stored('token')).toBeNull();

@@ -5,7 +5,6 @@ import { confirm } from '@/utils/dialogs';
 import { TOKEN_CONFIG } from '@/utils/http/config';
 import { tokenManager } from '@/utils/http/request';
 import { saved } from '@/utils/http/saved';
-import { maskEmailForDisplay } from './email';
 import { leaveSignIn } from './sign-in';
 
 /** Then the document opens without an answer. */
@@ -21,7 +20,8 @@ export async function offerSharedSession(token: string) {
   const owner = await Promise.race([findOwner(token), tooLate]);
   if (!owner) return;
 
-  const address = maskEmailForDisplay(owner.email);
+  // The whole address: of a shortened one, the author of a forged link could have the double.
+  const address = owner.email ?? '';
   const isOwn = await confirm({
     title: translate('login.signInAs', { name: owner.nickname || address || (owner._id ?? owner.id ?? '') }),
     message: [address, translate('login.signInAsHint')].filter(Boolean).join('\n\n'),
