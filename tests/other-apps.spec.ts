@@ -34,6 +34,19 @@ test('Douyin and QQ sign in; turning back there says nothing, a failure does', a
   await expect(app.dialog).toContainText('QQ 授权失败（错误码：-1）');
   await app.dialog.getByRole('button').click();
 
+  // Others can send the app what Douyin has answered them: the student would write into their account.
+  await douyin.click();
+  await page.frameLocator('iframe[title=douyin]').locator('body').evaluate(async () => {
+    const post = async (path: string, body = {}) => {
+      const headers = { 'Content-Type': 'application/json' };
+      return (await (await fetch(path, { method: 'POST', headers, body: JSON.stringify(body) })).json()).data;
+    };
+    const { state } = await post('/api/login/douyin/request');
+    parent.postMessage({ choice: 'allow', ...(await post('/phone/douyin', { state, person: 'douyin-nova' })) }, location.origin);
+  });
+  await expect(app.dialog).toContainText('authorization result invalid');
+  await app.dialog.getByRole('button').click();
+
   await douyin.click();
   await answerIn(page, 'douyin', 'Allow');
   await page.getByRole('tab', { name: 'Profile' }).click();

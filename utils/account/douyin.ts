@@ -19,7 +19,8 @@ export async function askDouyin(
   try {
     const answer = authorizeWithDouyinNativeAsync({ scope: 'user_info', state: asked });
     const { code, state } = await whileAway(answer, onReturn);
-    if (code) return { code, state: state || asked };
+    // Any other app or page can send the answer that its author got, for a request of their own.
+    if (code && (state || asked) === asked) return { code, state: asked };
   } catch (error) {
     if (isDouyinAuthCancelled(error)) return undefined;
     throw new Error((error as Error).message || translate(texts.incomplete), { cause: error });
