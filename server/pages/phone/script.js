@@ -25,8 +25,8 @@
 
   /** While another app is in front, ours lies behind it. Otherwise the browser knows whether it is seen. */
   let isBehind = false;
-  const seen = Object.getOwnPropertyDescriptor(Document.prototype, 'visibilityState');
-  Object.defineProperty(document, 'visibilityState', { get: () => (isBehind ? 'hidden' : seen.get.call(document)) });
+  const seen = () => Object.getOwnPropertyDescriptor(Document.prototype, 'visibilityState').get.call(document);
+  Object.defineProperty(document, 'visibilityState', { get: () => (isBehind ? 'hidden' : seen()) });
   function setBehind(behind) {
     isBehind = behind;
     document.dispatchEvent(new Event('visibilitychange'));
