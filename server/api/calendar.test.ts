@@ -67,7 +67,7 @@ test('a calendar program finds every class of the term where the app shows it', 
   const expected = classesInApp(schedule);
   expect(expected).toEqual(expect.arrayContaining([expect.stringContaining('18:10 19:30 合唱排练')]));
 
-  const reply = await get(`/export/ics?tableId=${tables[0]._id}&calendarName=My%20classes&remind=true&remindMinutes=10`);
+  const reply = await get(`/export/ics?tableId=${tables[0]._id}&calendarName=My%0Aclasses&remind=true&remindMinutes=10`);
   expect(reply.headers.get('Content-Type')).toContain('text/calendar');
   const text = await reply.text();
   const calendar = new ICAL.Component(ICAL.parse(text));

@@ -30,7 +30,8 @@ interface CalendarOptions {
 /** A timetable as a file for any calendar program. */
 export function writeCalendar(schedule: FullSchedule, { name, remindMinutes, texts, today }: CalendarOptions): string {
   const { table, config } = schedule;
-  const calendar = ical({ name, prodId: { company: 'Morvik', product: 'Timetable' } });
+  // The package writes the name as it stands: after a line's end, that of a classmate's table could bring events of its own.
+  const calendar = ical({ name: name.replace(/\s+/g, ' '), prodId: { company: 'Morvik', product: 'Timetable' } });
   const entries = toCourseEntries(schedule, table);
   const timeSlots = parseTimeNodesToSlots(config?.timeNodes ?? getDefaultTimeNodes(), entries);
   const start = getTableStart(table, today);
