@@ -28,7 +28,7 @@ const TEXTS = ['tableName', 'semester', 'schoolYear', 'note', 'courseName', 'nam
  */
 const withTexts = (timetable: StandardImport): StandardImport =>
   JSON.parse(JSON.stringify(timetable), (key, part) => {
-    if (typeof part !== 'string' && TEXTS.includes(key)) return String(part);
+    if (part !== null && typeof part !== 'string' && TEXTS.includes(key)) return String(part);
     return key === 'color' && typeof part === 'string' ? part.replace(/^#ff(?=[\da-f]{6}$)/i, '#') : part;
   });
 
