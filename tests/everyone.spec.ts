@@ -68,5 +68,8 @@ test.describe('a small phone', () => {
   test('a word isn’t torn apart for the sake of a long answer beside it', async ({ app, page }) => {
     await app.open('/school-info', { as: 'claire@example.edu', store: { '@language_mode': 'fr-FR' } });
     await expect(page.getByText('Établissement', { exact: true })).toHaveCSS('height', '22px');
+    // Where both don't fit in a line, the answer goes below.
+    await app.open('/schedule-settings');
+    await expect(page.getByText('Dégradé prédéfini')).toHaveCSS('height', '22px');
   });
 });

@@ -43,7 +43,7 @@ export function SecurityCard({ profile, loading }: SecurityCardProps) {
           onPress={copyUserId}
         >
           <FormRow icon="finger-print-outline" label={t('accountSettings.userId')}>
-            <Text variant="secondary" style={{ maxWidth: '50%', textAlign: 'right' }}>
+            <Text variant="secondary" style={{ flexShrink: 1, textAlign: 'right' }}>
               {shortened(id)}
             </Text>
             <Icon name="copy-outline" color="brandText" />

@@ -12,6 +12,7 @@ import { Slider } from './slider';
 import { AppSwitch } from './switch';
 import { BALANCED, Text } from './text';
 import { TextInput, type TextInputProps } from './text-input';
+import { useLargeTexts } from './use-large-texts';
 import type { PickerItem } from './wheel';
 
 export interface SectionProps {
@@ -39,12 +40,13 @@ export interface SectionProps {
 /** Rows that belong together, on one card. */
 export function Section({ title, icon, hint, action, note, children }: SectionProps) {
   const styles = useStyles();
+  const wraps = useLargeTexts() && !!action;
   return (
     <View style={styles.section}>
       {(title || action) && (
-        <View style={styles.head}>
+        <View style={[styles.head, wraps && styles.wrappingHead]}>
           {icon && <Icon name={icon} size={18} color="textSecondary" />}
-          <Text variant="label" role="heading" style={styles.heading}>
+          <Text variant="label" role="heading" style={[styles.heading, wraps && styles.natural]}>
             {title}
           </Text>
           {action && (
@@ -85,8 +87,12 @@ export interface FormRowProps extends RowTexts {
   /** Marks a row that destroys something. */
   destructive?: boolean;
   value?: string;
+  /** The value only says what could stand there. */
+  isPlaceholder?: boolean;
   /** What else stands at the right, before the value. */
   children?: ReactNode;
+  /** The sign at the right edge. */
+  sign?: ReactNode;
 }
 
 const sentence = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(', ');
@@ -94,9 +100,26 @@ const sentence = (...parts: (string | undefined)[]) => parts.filter(Boolean).joi
 /** Not the name of a file or the like, which needs more than one line. */
 const ONE_WORD = /^[!-\u024f]{1,14}$/;
 
-/** What is asked at the left, its answer at the right. */
-export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
+/** What is asked at the left, its answer at the right: with large letters below, where both don't fit in a line. */
+export function FormRow({ icon, value, isPlaceholder, children, sign, ...texts }: FormRowProps) {
   const styles = useStyles();
+  const hasLargeTexts = useLargeTexts();
+  const isWord = ONE_WORD.test(sentence(texts.label, texts.hint, texts.description));
+  const asked = (
+    <View style={[styles.texts, isWord && styles.whole, hasLargeTexts && styles.natural]}>
+      <RowText {...texts} />
+    </View>
+  );
+  const answer = (children || value) && (
+    <>
+      {children}
+      {value && (
+        <Text numberOfLines={6} style={[styles.value, isPlaceholder && styles.placeholder, hasLargeTexts && styles.wide]}>
+          {value}
+        </Text>
+      )}
+    </>
+  );
   return (
     <View style={styles.row}>
       {typeof icon === 'string' ? (
@@ -104,11 +127,18 @@ export function FormRow({ icon, value, children, ...texts }: FormRowProps) {
       ) : (
         icon
       )}
-      <View style={[styles.texts, ONE_WORD.test(sentence(texts.label, texts.hint, texts.description)) && styles.whole]}>
-        <RowText {...texts} />
-      </View>
-      {children}
-      {value && <Text style={styles.value}>{value}</Text>}
+      {hasLargeTexts ? (
+        <View style={styles.pair}>
+          {asked}
+          {answer && <View style={styles.answer}>{answer}</View>}
+        </View>
+      ) : (
+        <>
+          {asked}
+          {answer}
+        </>
+      )}
+      {sign}
     </View>
   );
 }
@@ -137,9 +167,10 @@ export interface TextRowProps extends Omit<TextInputProps, 'framed' | 'multiline
 /** A text typed into the row itself; a long one takes more lines. */
 export function TextRow({ label, onChange, strong, ...field }: TextRowProps) {
   const styles = useStyles();
+  const hasLargeTexts = useLargeTexts();
   return (
-    <View style={[styles.row, styles.textRow]}>
-      <Text style={[styles.label, styles.textLabel]}>{label}</Text>
+    <View style={[styles.row, styles.textRow, hasLargeTexts && styles.wrappingTextRow]}>
+      <Text style={[styles.label, styles.textLabel, hasLargeTexts && styles.wrappingLabel]}>{label}</Text>
       <TextInput
         label={label}
         wraps
@@ -152,7 +183,7 @@ export function TextRow({ label, onChange, strong, ...field }: TextRowProps) {
   );
 }
 
-export interface ValueRowProps extends FormRowProps {
+export interface ValueRowProps extends Omit<FormRowProps, 'isPlaceholder' | 'sign'> {
   /** Stands there, fainter, while the value is empty. */
   placeholder?: string;
   disabled?: boolean;
@@ -163,18 +194,16 @@ export interface ValueRowProps extends FormRowProps {
 
 /** A row that opens something: a picker for its value, or a page. */
 export function ValueRow({ value, placeholder, disabled, busy, children, onPress, ...texts }: ValueRowProps) {
-  const styles = useStyles();
   const answer = value || placeholder;
   return (
     <Pressable label={sentence(texts.label, texts.description, answer)} disabled={disabled || busy} onPress={onPress}>
-      <FormRow {...texts}>
+      <FormRow
+        {...texts}
+        value={answer}
+        isPlaceholder={!value}
+        sign={busy ? <ActivityIndicator size="small" /> : <Icon name="chevron-forward" size={16} color="textHint" />}
+      >
         {children}
-        {answer && (
-          <Text numberOfLines={6} style={[styles.value, !value && styles.placeholder]}>
-            {answer}
-          </Text>
-        )}
-        {busy ? <ActivityIndicator size="small" /> : <Icon name="chevron-forward" size={16} color="textHint" />}
       </FormRow>
     </Pressable>
   );
@@ -279,12 +308,15 @@ export function CheckRow({ value, checked, onChange, ...texts }: CheckRowProps) 
       checked={checked}
       onPress={() => onChange(!checked)}
     >
-      <FormRow {...texts}>
-        <Text style={styles.value}>{value}</Text>
-        <View style={[styles.box, checked && styles.ticked]}>
-          {checked && <Icon name="checkmark" size={18} color="onBrand" />}
-        </View>
-      </FormRow>
+      <FormRow
+        {...texts}
+        value={value}
+        sign={
+          <View style={[styles.box, checked && styles.ticked]}>
+            {checked && <Icon name="checkmark" size={18} color="onBrand" />}
+          </View>
+        }
+      />
     </Pressable>
   );
 }
@@ -323,9 +355,10 @@ export function RadioRow({ selected, onPress, ...texts }: RadioRowProps) {
   const styles = useStyles();
   return (
     <Pressable label={sentence(texts.label, texts.description)} role="radio" checked={selected} onPress={onPress}>
-      <FormRow {...texts}>
-        <View style={[styles.radio, selected && styles.selected]}>{selected && <View style={styles.dot} />}</View>
-      </FormRow>
+      <FormRow
+        {...texts}
+        sign={<View style={[styles.radio, selected && styles.selected]}>{selected && <View style={styles.dot} />}</View>}
+      />
     </Pressable>
   );
 }
@@ -488,6 +521,7 @@ export const getRowStyle = (theme: Theme): ViewStyle => ({
 const useStyles = makeStyles((theme) => ({
   section: { gap: 8 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  wrappingHead: { flexWrap: 'wrap', rowGap: 16 },
   heading: { flex: 1, color: theme.textSecondary },
   /** Reaches 44 without moving the title away from its card. */
   action: {
@@ -498,6 +532,7 @@ const useStyles = makeStyles((theme) => ({
     minWidth: 44,
     minHeight: 44,
     marginVertical: -12,
+    marginLeft: 'auto',
   },
   faded: { opacity: 0.45 },
   link: { color: theme.brandText },
@@ -509,14 +544,29 @@ const useStyles = makeStyles((theme) => ({
   texts: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', gap: 2, paddingVertical: 10 },
   /** A word isn't torn apart, however long the value beside it: that takes another line. */
   whole: { flex: 0, flexGrow: 1, flexShrink: 0, flexBasis: 'auto' },
+  pair: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  /** No wider than its text. */
+  natural: { flex: 0, flexGrow: 0, flexShrink: 1, flexBasis: 'auto', maxWidth: '100%' },
+  answer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    flexShrink: 1,
+    minHeight: 42,
+    maxWidth: '100%',
+    marginLeft: 'auto',
+  },
   label: { fontSize: 16, lineHeight: 22 },
   hint: { fontSize: 13, color: theme.textHint },
   description: { fontSize: 13, lineHeight: 18, color: theme.textSecondary },
   textRow: { alignItems: 'flex-start' },
+  wrappingTextRow: { flexWrap: 'wrap', rowGap: 0 },
   textLabel: { flexShrink: 1, paddingVertical: 15 },
+  wrappingLabel: { paddingBottom: 0 },
   input: { flex: 1, minWidth: 120, paddingVertical: 15, fontSize: 16, lineHeight: 22, textAlign: 'right' },
   strong: { fontWeight: '600' },
   value: { flexShrink: 1, maxWidth: '60%', paddingVertical: 10, fontSize: 16, lineHeight: 22, color: theme.textSecondary, textAlign: 'right' },
+  wide: { maxWidth: '100%' },
   placeholder: { color: theme.textHint },
   box: {
     width: 22,

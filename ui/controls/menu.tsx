@@ -37,14 +37,16 @@ export function MenuItem({ icon, color, title, value = '', label, disabled, chil
       <View style={[styles.tile, { backgroundColor: tile }]}>
         <Icon name={icon} size={18} color={sign} />
       </View>
-      <Text variant="label" style={styles.title}>
-        {title}
-      </Text>
-      {hasValue && (
-        <Text variant="secondary" style={styles.value}>
-          {value}
+      <View style={styles.texts}>
+        <Text variant="label" style={styles.title}>
+          {title}
         </Text>
-      )}
+        {hasValue && (
+          <Text variant="secondary" style={styles.value}>
+            {value}
+          </Text>
+        )}
+      </View>
       {children ?? <Icon name="chevron-forward" size={16} color="textHint" />}
     </Pressable>
   );
@@ -63,6 +65,8 @@ const useStyles = makeStyles((theme) => ({
     backgroundColor: theme.card,
   },
   tile: { width: 34, height: 34, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1 },
-  value: { maxWidth: 150, textAlign: 'right' },
+  /** The value goes below the title where both don't fit side by side. */
+  texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  title: { maxWidth: '100%' },
+  value: { maxWidth: 150, marginLeft: 'auto', textAlign: 'right' },
 }));

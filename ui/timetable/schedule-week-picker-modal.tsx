@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
-import { useWindowDimensions } from 'react-native';
 import { ScheduleWheelPickerModal } from '@/ui/controls/schedule-wheel-picker-modal';
+import { useLargeTexts } from '@/ui/controls/use-large-texts';
 import { useLanguage } from '@/ui/providers/language';
 import { useCurrentTable } from '@/utils/timetable/current-table';
 import { getWeekLabels } from '@/utils/timetable/week-labels';
@@ -31,9 +31,8 @@ export function ScheduleWeekPickerModal({
   bottomOffset,
 }: ScheduleWeekPickerModalProps) {
   const { t, translations, currentLanguage } = useLanguage();
-  const { width, fontScale } = useWindowDimensions();
   /** Then a week and its dates need two lines. */
-  const hasLargeTexts = width / fontScale <= 320;
+  const hasLargeTexts = useLargeTexts();
   const [turnedTo, setProposed] = useState(week);
   /** The table may turn out to be shorter while the student chooses. */
   const proposed = Math.min(turnedTo, maxWeek);
