@@ -1,5 +1,5 @@
 import { Children, createContext, isValidElement, use, type ReactNode } from 'react';
-import { Platform, Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
+import { PixelRatio, Platform, StyleSheet, Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
@@ -28,6 +28,13 @@ const SAID_WHEN_CHANGED = { accessibilityLiveRegion: 'polite' } as const;
 const holdsElement = (children: ReactNode): boolean =>
   typeof children === 'object' && Children.toArray(children).some(isValidElement);
 
+/** Android keeps to the limit for the letters alone, and moves their lines as far apart as if it weren't there. */
+function limitLines(style: TextProps['style'], limit: number) {
+  const excess = PixelRatio.getFontScale() / limit;
+  const lineHeight = excess > 1 && StyleSheet.flatten(style)?.lineHeight;
+  return !!lineHeight && { lineHeight: lineHeight / excess };
+}
+
 /** The app's text: the chosen font, the theme's colour, a size that follows the phone's setting. */
 export function Text({ variant, disableGlobalFont = false, style, children, ...rest }: TextProps) {
   const { fontFamily } = useFont();
@@ -36,6 +43,7 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
   // An icon among the children is a sign of a font of its own, which must not be overruled.
   const mixed = holdsElement(children);
   const Element = mixed || inside ? PlatformText : Words;
+  const { maxFontSizeMultiplier: limit } = rest;
   return (
     <Element
       textBreakStrategy="simple"
@@ -48,6 +56,7 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
         variant && styles[variant],
         !disableGlobalFont && !mixed && getFontFamilyStyle(fontFamily),
         style,
+        !!limit && limitLines([variant && styles[variant], style], limit),
       ]}
     >
       {mixed && !inside ? <InsideText value>{children}</InsideText> : children}
