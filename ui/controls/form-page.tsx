@@ -13,6 +13,7 @@ import type { ScreenLoad } from './screen';
 import { SoftGround } from './soft-ground';
 import { STILL, StillContext } from './still';
 import { Text } from './text';
+import { useLargeTexts } from './use-large-texts';
 import { useStableTopInset } from './use-stable-top-inset';
 
 interface FormPageProps {
@@ -38,6 +39,7 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
   const insets = useSafeAreaInsets();
   const keyboard = useAndroidModalKeyboardStyle(true)?.marginBottom;
   const isMissing = state?.data == null && (state?.loading || state?.guest || state?.error);
+  const hasLargeTexts = useLargeTexts();
   useSaidTitle(title);
   return (
     <View style={[styles.page, { paddingTop: useStableTopInset() }]}>
@@ -56,7 +58,7 @@ export function FormPage({ title, onClose, closable = true, save, state, soft, f
         <Text role="heading" numberOfLines={2} maxFontSizeMultiplier={1.5} style={styles.title}>
           {title}
         </Text>
-        <View style={[styles.side, !save && styles.left]}>{save && <SaveAction {...save} />}</View>
+        <View style={[styles.side, hasLargeTexts && styles.natural, !save && styles.left]}>{save && <SaveAction {...save} />}</View>
       </View>
       <ScrollView
         // On a sheet of the phone's own, scrolling back up would pull that down and close it.
@@ -83,6 +85,7 @@ const useStyles = makeStyles((theme) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56, paddingHorizontal: 16 },
   /** Both sides are equally wide, so that the title stands in the middle; a long one takes room from the left. */
   side: { flexGrow: 1, flexShrink: 0, flexBasis: 80 },
+  natural: { flexBasis: 'auto', minWidth: 80 },
   /** Gives way alone: a title that lost the smallest part of a pixel would wrap. */
   left: { minWidth: 44, flexShrink: 1_000_000 },
   action: { minWidth: 44, minHeight: 44, alignItems: 'flex-start', justifyContent: 'center' },

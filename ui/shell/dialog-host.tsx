@@ -6,6 +6,7 @@ import { useAndroidModalKeyboardStyle } from '@/ui/controls/keyboard-style';
 import { Pressable } from '@/ui/controls/pressable';
 import { BALANCED, Text } from '@/ui/controls/text';
 import { TextInput } from '@/ui/controls/text-input';
+import { useLargeTexts } from '@/ui/controls/use-large-texts';
 import { makeStyles } from '@/ui/providers/styles';
 import {
   buttonVariant,
@@ -50,6 +51,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   const { kind, title, message, buttons } = dialog;
   const aboveKeyboard = useAndroidModalKeyboardStyle(kind === 'prompt');
   const stacked = buttons.length > 2;
+  const hasLargeTexts = useLargeTexts();
   const variants = buttons.map((button, index) => buttonVariant(button, index, buttons.length));
   const main = variants.indexOf('primary');
 
@@ -112,7 +114,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
             label={button.text ?? ''}
             onPress={() => press(button)}
             pressedOpacity={0.9}
-            style={[styles.button, !stacked && styles.shared, styles[variants[index]]]}
+            style={[styles.button, !stacked && (hasLargeTexts ? styles.giving : styles.shared), styles[variants[index]]]}
           >
             <Text style={[styles.buttonText, styles[`${variants[index]}Text`]]}>{button.text}</Text>
           </Pressable>
@@ -150,7 +152,7 @@ const useStyles = makeStyles((theme, isDark) => {
       color: ink,
       backgroundColor: isDark ? '#2C2C2E' : '#F6F8FB',
     },
-    buttons: { flexDirection: 'row', gap: 10 },
+    buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
     stacked: { flexDirection: 'column' },
     button: {
       minHeight: 46,
@@ -161,6 +163,8 @@ const useStyles = makeStyles((theme, isDark) => {
       justifyContent: 'center',
     },
     shared: { flex: 1 },
+    /** One below the other, rather than with words torn apart. */
+    giving: { flexGrow: 1, minWidth: '45%' },
     buttonText: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
     primary: fill(ink),
     primaryText: label(isDark ? '#1C1C1E' : '#FFFFFF', true),
