@@ -45,13 +45,14 @@ export function AndroidAlertHost() {
 
 function DialogCard({ dialog }: { dialog: QueuedDialog }) {
   const styles = useStyles();
-  const lineHeight = LINE_HEIGHT * useWindowDimensions().fontScale;
+  const { height, fontScale } = useWindowDimensions();
+  const lineHeight = LINE_HEIGHT * fontScale;
   const [typed, setTyped] = useState(dialog.kind === 'prompt' ? dialog.defaultValue : '');
   const mainButton = useRef<View>(null);
   const { kind, title, message, buttons } = dialog;
   const aboveKeyboard = useAndroidModalKeyboardStyle(kind === 'prompt');
   const stacked = buttons.length > 2;
-  const hasLargeTexts = useLargeTexts();
+  const wraps = useLargeTexts() && !stacked;
   const variants = buttons.map((button, index) => buttonVariant(button, index, buttons.length));
   const main = variants.indexOf('primary');
 
@@ -68,7 +69,8 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
 
   return (
     <View
-      style={[styles.card, aboveKeyboard]}
+      // Otherwise the last button of a small phone with large letters lies below its edge.
+      style={[styles.card, { maxHeight: height - 48 }, aboveKeyboard]}
       role="alertdialog"
       // Read out whole when it opens: a phone knows no description beside the name.
       aria-label={Platform.OS === 'web' ? title || message : [title, message].filter(Boolean).join(', ')}
@@ -106,7 +108,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
           ) : null}
         </View>
       )}
-      <View style={[styles.buttons, stacked && styles.stacked]}>
+      <View style={[styles.buttons, stacked && styles.stacked, wraps && styles.wrapping]}>
         {buttons.map((button, index) => (
           <Pressable
             key={index}
@@ -114,7 +116,7 @@ function DialogCard({ dialog }: { dialog: QueuedDialog }) {
             label={button.text ?? ''}
             onPress={() => press(button)}
             pressedOpacity={0.9}
-            style={[styles.button, !stacked && (hasLargeTexts ? styles.giving : styles.shared), styles[variants[index]]]}
+            style={[styles.button, !stacked && (wraps ? styles.whole : styles.shared), styles[variants[index]]]}
           >
             <Text style={[styles.buttonText, styles[`${variants[index]}Text`]]}>{button.text}</Text>
           </Pressable>
@@ -141,7 +143,7 @@ const useStyles = makeStyles((theme, isDark) => {
       gap: 20,
       backgroundColor: isDark ? '#1C1C1E' : '#FFFFFF',
     },
-    content: { gap: 10, paddingTop: 4 },
+    content: { flexShrink: 1, gap: 10, paddingTop: 4 },
     title: { color: ink, fontSize: 18, lineHeight: 25, fontWeight: '700', textAlign: 'center' },
     message: { color: isDark ? '#AEAEB2' : '#5B6475', fontSize: 15, lineHeight: LINE_HEIGHT, textAlign: 'center' },
     input: {
@@ -152,8 +154,9 @@ const useStyles = makeStyles((theme, isDark) => {
       color: ink,
       backgroundColor: isDark ? '#2C2C2E' : '#F6F8FB',
     },
-    buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+    buttons: { flexDirection: 'row', gap: 10 },
     stacked: { flexDirection: 'column' },
+    wrapping: { flexWrap: 'wrap' },
     button: {
       minHeight: 46,
       borderRadius: 14,
@@ -164,7 +167,7 @@ const useStyles = makeStyles((theme, isDark) => {
     },
     shared: { flex: 1 },
     /** One below the other, rather than with words torn apart. */
-    giving: { flexGrow: 1, minWidth: '45%' },
+    whole: { flexGrow: 1, minWidth: '45%', maxWidth: '100%' },
     buttonText: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
     primary: fill(ink),
     primaryText: label(isDark ? '#1C1C1E' : '#FFFFFF', true),
