@@ -77,7 +77,7 @@ export function HomeCalendar({ day, today, tables, isOpen, onPick, onTurn }: Hom
     <View style={[styles.calendar, usePlainFont()]} role="radiogroup" aria-label={t('home.moduleMeta.timeline.title')} {...getDayKeys(date, onPick)}>
       <View style={styles.names} aria-hidden importantForAccessibility="no-hide-descendants">
         {[1, 2, 3, 4, 5, 6, 0].map((weekday) => (
-          <Text key={weekday} style={styles.name}>
+          <Text key={weekday} maxFontSizeMultiplier={1.4} style={styles.name}>
             {names[weekday]}
           </Text>
         ))}

@@ -5,6 +5,7 @@ import { hasShortWords } from '@/i18n/writing';
 import { Button } from '@/ui/controls/button';
 import { Icon } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
+import { useLargeTexts } from '@/ui/controls/use-large-texts';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { PlainText, PlainView, usePlainFont } from '@/ui/timetable/plain';
@@ -79,14 +80,16 @@ export function DayClasses({ day, tables, gap }: DayClassesProps) {
 const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: HomeCourse; isLast: boolean }) {
   const { t, currentLanguage } = useLanguage();
   const styles = useStyles();
-  const { fontScale } = useWindowDimensions();
+  const { width: whole, fontScale } = useWindowDimensions();
+  const hasLargeTexts = useLargeTexts();
   const { slot, span, start, end, courseName, tableName, room, teacher, color } = course;
   const periods =
     span > 1
       ? t('home.timelineSlotRange', { start: slot + 1, end: slot + span })
       : t('home.timelineSlotSingle', { slot: slot + 1 });
   const name = tableName ? `${courseName} · ${tableName}` : courseName;
-  const width = (hasShortWords(currentLanguage) ? 48 : 76) * fontScale;
+  // With the largest letters the periods take two lines, or the course would have no room.
+  const width = Math.min((hasShortWords(currentLanguage) ? 48 : 76) * fontScale, whole * 0.32);
   return (
     <PlainView style={styles.item}>
       <PlainView style={[styles.times, { width }]}>
@@ -106,7 +109,7 @@ const TimelineItem = memo(function TimelineItem({ course, isLast }: { course: Ho
         <ItemText style={styles.name}>{name}</ItemText>
         {!!(room || teacher) && (
           <PlainView style={styles.facts}>
-            <PlainView style={[styles.fact, styles.room]}>
+            <PlainView style={[styles.fact, hasLargeTexts ? styles.alone : styles.room]}>
               {!!room && <Icon name="location-outline" size={14} color="textHint" style={styles.icon} />}
               <ItemText style={styles.factText}>{room}</ItemText>
             </PlainView>
@@ -150,6 +153,7 @@ const useStyles = makeStyles((theme, isDark) => ({
   /** The teacher goes below the room when both don't fit side by side. */
   facts: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 2 },
   room: { minWidth: 132 },
+  alone: { minWidth: '100%' },
   fact: { flexDirection: 'row', gap: 4, maxWidth: '100%' },
   icon: { lineHeight: 20 },
   factText: { color: theme.text, flexShrink: 1, fontSize: 14, lineHeight: 20, textAlign: 'left' },

@@ -16,7 +16,7 @@ export function HomeHeader() {
   const edit = t(isEditing ? 'home.done' : 'home.edit');
   return (
     <View style={styles.header}>
-      <Text variant="display" role="heading">
+      <Text variant="display" role="heading" maxFontSizeMultiplier={1.5}>
         {t('home.title')}
       </Text>
       <View style={styles.loading} aria-live="polite">
