@@ -37,11 +37,11 @@ export function SummaryCard({ metrics }: { metrics: Metric[] }) {
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        <View style={styles.half}>
+        <View style={[styles.half, styles.first]}>
           <Figure metric={first} size="huge" />
         </View>
         {second && (
-          <View style={styles.half}>
+          <View style={[styles.half, styles.second]}>
             <Figure metric={second} size="large" />
           </View>
         )}
@@ -78,5 +78,8 @@ const useStyles = makeStyles((theme) => ({
     borderTopColor: theme.separator,
   },
   half: { width: '50%', paddingRight: 8 },
+  /** Large letters take what they need, or the average would be cut. */
+  first: { width: 'auto', minWidth: '50%' },
+  second: { flexShrink: 1 },
   whole: { width: '100%' },
 }));
