@@ -77,7 +77,7 @@ function Tables() {
                   )}
                 </View>
                 {table.isDefault && (
-                  <Text variant="caption" style={styles.tag}>
+                  <Text variant="caption" maxFontSizeMultiplier={1.3} style={styles.tag}>
                     {t('schedule.defaultTableTag')}
                   </Text>
                 )}
