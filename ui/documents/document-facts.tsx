@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import type { DocumentRecord } from '@/api/documents';
 import { Icon, type IconName } from '@/ui/controls/icon';
 import { Text } from '@/ui/controls/text';
+import { useLargeTexts } from '@/ui/controls/use-large-texts';
 import { useLanguage } from '@/ui/providers/language';
 import { makeStyles } from '@/ui/providers/styles';
 import { formatDate, formatFileSize } from '@/utils/documents/display';
@@ -39,7 +40,7 @@ interface InfoCellProps {
 function InfoCell({ icon, label, value, color }: InfoCellProps) {
   const styles = useStyles();
   return (
-    <View style={styles.cell}>
+    <View style={[styles.cell, useLargeTexts() && styles.whole]}>
       <Icon name={icon} size={18} color="textHint" />
       <View style={styles.texts}>
         <Text variant="caption">{label}</Text>
@@ -54,6 +55,7 @@ function InfoCell({ icon, label, value, color }: InfoCellProps) {
 const useStyles = makeStyles((theme) => ({
   card: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14, padding: 16, borderRadius: 16, backgroundColor: theme.card },
   cell: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 10, paddingRight: 8 },
+  whole: { width: '100%' },
   texts: { flex: 1 },
   value: { fontSize: 15, lineHeight: 20 },
 }));
