@@ -88,14 +88,16 @@ test('a calendar program finds every class of the term where the app shows it', 
   });
 });
 
-test('a class from 23:00 to 00:30 ends on the next day', () => {
-  const night = { courseId: 'c', day: 1, startWeek: 1, endWeek: 1, ownTime: true, startTime: '23:00', endTime: '00:30' };
+test('a class from 23:00 to 00:30 ends on the next day, and a table whose periods were never set has the usual ones', () => {
+  const first = { courseId: 'c', day: 1, startWeek: 1, endWeek: 1 };
+  const night = { ...first, ownTime: true, startTime: '23:00', endTime: '00:30' };
   const courses = [{ _id: 'c', courseName: 'Night sky' }];
   const text = writeCalendar(
-    { table: { startDate: '2025-09-01' }, courses, schedules: [night], adjustments: [] },
+    { table: { startDate: '2025-09-01' }, courses, schedules: [first, night], adjustments: [], config: { timeNodes: [] } },
     { name: '', remindMinutes: [], texts: textsIn('en-US'), today: new Date() },
   );
   expect(parseICSToCalendarEvents(text)).toEqual([
+    expect.objectContaining({ startDate: new Date(2025, 8, 1, 8) }),
     expect.objectContaining({ startDate: new Date(2025, 8, 1, 23), endDate: new Date(2025, 8, 2, 0, 30) }),
   ]);
 });

@@ -33,7 +33,7 @@ export function writeCalendar(schedule: FullSchedule, { name, remindMinutes, tex
   // The package writes the name as it stands: after a line's end, that of a classmate's table could bring events of its own.
   const calendar = ical({ name: name.replace(/\s+/g, ' '), prodId: { company: 'Morvik', product: 'Timetable' } });
   const entries = toCourseEntries(schedule, table);
-  const timeSlots = parseTimeNodesToSlots(config?.timeNodes ?? getDefaultTimeNodes(), entries);
+  const timeSlots = parseTimeNodesToSlots(config?.timeNodes?.length ? config.timeNodes : getDefaultTimeNodes(), entries);
   const start = getTableStart(table, today);
 
   const t = (key: TextKey, params?: TextParams) => getNestedValue(texts, key, params);
