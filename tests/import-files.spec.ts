@@ -210,7 +210,8 @@ test('a picture from another app finds its way to the preview', async ({ app, pa
       return this.width * this.height > 4096 * 4096 ? take(null) : toBlob.call(this, take, ...kind);
     };
   });
-  const body = await sharp(sample('timetable.jpg')).resize({ width: 5712 }).toBuffer();
+  // Nor may one without a ground of its own be read as black on black.
+  const body = await sharp(sample('timetable.jpg')).resize({ width: 5712 }).unflatten().png().toBuffer();
   await page.route(/\/timetable\.jpg$/, (route) => route.fulfill({ body }));
   const uri = encodeURIComponent(`${app.server.url}/samples/timetable.jpg`);
   await app.open(`/file-open?uri=${uri}`, { as: 'lin@example.edu' });

@@ -14,6 +14,9 @@ export async function redraw(uri: string, { width, height, compress = 0.82 }: { 
   const context = canvas.getContext('2d')!;
   // Small print stays legible.
   context.imageSmoothingQuality = 'high';
+  // A JPEG is black where a picture has no ground of its own.
+  context.fillStyle = '#fff';
+  context.fillRect(0, 0, size.width, size.height);
   context.drawImage(photo, 0, 0, size.width, size.height);
   const picture = await new Promise<Blob | null>((take) => canvas.toBlob(take, 'image/jpeg', compress));
   // Else it keeps its memory for a while, and the next photos find none.
