@@ -208,8 +208,9 @@ const spanOf = (element: Cell['element'], name: string) => Math.min(50, Math.max
 function blocksOf(element: Cell['element']): string[][] {
   const copy = element.clone();
   copy.find('* + *').before(' ');
-  // What has several lines of its own is a whole; of paragraphs, only where each has.
-  copy.find(copy.find('p:not(:has(br))').length ? 'div, li' : 'div, li, p').has('div, p, br').before('\n\n').after('\n\n');
+  // What has several lines of its own is a whole; of paragraphs, only where each has that isn't empty.
+  const hasShort = copy.find('p:not(:has(br))').text().trim() !== '';
+  copy.find(hasShort ? 'div, li' : 'div, li, p').has('div, p, br').before('\n\n').after('\n\n');
   copy.find('br').replaceWith('\n');
   copy.find('div, p, li, tr, td').before('\n');
   copy.find('hr').replaceWith('\n\n');
@@ -554,10 +555,10 @@ function timeIn(under: (column: RegExp) => string[], heads: string[]): string {
 
 const WEEKDAYS = '一二三四五六日';
 /**
- * "MWF", "TTh", "T R", "MoWeFr", perhaps with a clock time after them, and then others: "MW 9:00-9:50, F 1:00-1:50". In
- * "周一1-2节,S201" the S belongs to a room.
+ * "MWF", "TTh", "T R", "MoWeFr", perhaps with times after them, and then others: "MW 9:00-9:50, F 1:00-1:50", "M 1-2, W 3-4".
+ * In "周一1-2节,S201" the S belongs to a room.
  */
-const LETTERED_DAYS = /(?:^|(?<=[,;] ?)(?=\D+\d\d?:))(?:(?:Mo|T[hu]|We|Fr|S[au]|[MTWRFSU])[ ,/]*)+(?=$|\d)/g;
+const LETTERED_DAYS = /(?:^|(?<=[,;] ?)(?=\D+\d\d?(?::|-\d\d?(?!\d))))(?:(?:Mo|T[hu]|We|Fr|S[au]|[MTWRFSU])[ ,/]*)+(?=$|\d)/g;
 const LETTERS: Record<string, number> = { M: 1, T: 2, W: 3, R: 4, Th: 4, F: 5, S: 6, U: 7, Su: 7 };
 /** In English; then in Spanish and French, since "Mon 3 Mar" is a Monday. */
 const NAMED_DAYS = [
