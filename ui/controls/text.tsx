@@ -1,5 +1,5 @@
 import { Children, createContext, isValidElement, use, type ReactNode } from 'react';
-import { PixelRatio, Platform, StyleSheet, Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
+import { PixelRatio, Platform, Text as PlatformText, type TextProps as PlatformTextProps } from 'react-native';
 import { useFont } from '@/ui/providers/font';
 import { makeStyles } from '@/ui/providers/styles';
 import { getFontFamilyStyle } from '@/utils/shell/fonts';
@@ -28,12 +28,11 @@ const SAID_WHEN_CHANGED = { accessibilityLiveRegion: 'polite' } as const;
 const holdsElement = (children: ReactNode): boolean =>
   typeof children === 'object' && Children.toArray(children).some(isValidElement);
 
-/** Android keeps to the limit for the letters alone, and moves their lines as far apart as if it weren't there. */
-function limitLines(style: TextProps['style'], limit: number) {
-  const excess = PixelRatio.getFontScale() / limit;
-  const lineHeight = excess > 1 && StyleSheet.flatten(style)?.lineHeight;
-  return !!lineHeight && { lineHeight: lineHeight / excess };
-}
+/**
+ * Android keeps to a limit for the letters alone: their lines would move as far apart as if it weren't there. How far it
+ * doesn't tell, since it enlarges large letters less.
+ */
+const NATURAL_LINES = { lineHeight: undefined };
 
 /** The app's text: the chosen font, the theme's colour, a size that follows the phone's setting. */
 export function Text({ variant, disableGlobalFont = false, style, children, ...rest }: TextProps) {
@@ -56,7 +55,7 @@ export function Text({ variant, disableGlobalFont = false, style, children, ...r
         variant && styles[variant],
         !disableGlobalFont && !mixed && getFontFamilyStyle(fontFamily),
         style,
-        !!limit && limitLines([variant && styles[variant], style], limit),
+        !!limit && limit < PixelRatio.getFontScale() && NATURAL_LINES,
       ]}
     >
       {mixed && !inside ? <InsideText value>{children}</InsideText> : children}
