@@ -19,6 +19,8 @@ export interface AppWebViewHandle {
   reload(): void;
   goBack(): void;
   goForward(): void;
+  /** For tools that the server brings along, which know it from the phone's web view. */
+  stopLoading(): void;
 }
 
 type Source = AppWebViewProps['source'];

@@ -65,6 +65,7 @@ function OwnPage({ address, ref, style, ...props }: AppWebViewProps & { address:
         if (page && page.location.href !== 'about:blank') page.location.reload();
         else lead(heading.current);
       },
+      stopLoading: () => pageOf(frame.current)?.stop(),
       goBack: () => lead(visits.go(-1)),
       goForward: () => lead(visits.go(1)),
     };
