@@ -28,7 +28,8 @@ const TEXTS = ['tableName', 'semester', 'schoolYear', 'note', 'courseName', 'nam
  */
 const withTexts = (timetable: StandardImport): StandardImport =>
   JSON.parse(JSON.stringify(timetable), (key, part) => {
-    if (part !== null && typeof part !== 'string' && TEXTS.includes(key)) return String(part);
+    // A list of teachers is a text, too; anything else says nothing: `false` where the school names none.
+    if (TEXTS.includes(key) && typeof part !== 'string') return typeof part === 'number' || Array.isArray(part) ? String(part) : null;
     return key === 'color' && typeof part === 'string' ? part.replace(/^#ff(?=[\da-f]{6}$)/i, '#') : part;
   });
 

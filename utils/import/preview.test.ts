@@ -162,10 +162,10 @@ test('the school’s own template doesn’t replace one that the student chose',
 
 test('neither an empty entry nor a value of another kind in what a school’s page gave stops the preview', () => {
   const scheduleConfig = { tableName: {}, semester: 20261, note: 5, schoolYear: null, weekStartsOn: '0' };
-  const odd = { scheduleConfig, courseList: [null, { id: 1, courseName: {}, color: '#ff2979FF' }], courseSchedules: [null, { id: 1, room: 305, teacher: null }], timeNodes: [null] };
+  const odd = { scheduleConfig, courseList: [null, { id: 1, courseName: {}, color: '#ff2979FF' }], courseSchedules: [null, { id: 1, room: 305, teacher: null }, { id: 1, room: {}, teacher: false }], timeNodes: [null] };
   const preview = openPreview(toPreviewPayload(odd as unknown as StandardImport));
   expect(preview.fields).toMatchObject({ semester: '20261', weekStartsOn: SUNDAY });
   const { timetable } = settleImport(preview);
-  expect(timetable).toMatchObject({ courseList: [{ courseName: expect.any(String), color: '#2979FF' }], courseSchedules: [{ room: '305' }], scheduleConfig: { note: '5' } });
-  expect(JSON.stringify(timetable)).not.toContain('"null"');
+  expect(timetable).toMatchObject({ courseList: [{ courseName: null, color: '#2979FF' }], courseSchedules: [{ room: '305' }, {}], scheduleConfig: { note: '5' } });
+  expect(JSON.stringify(timetable)).not.toMatch(/"(null|false|\[object Object\])"/);
 });
