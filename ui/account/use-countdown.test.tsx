@@ -5,7 +5,7 @@ import { useCountdown } from './use-countdown';
 
 Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
 
-test('the minute goes on while the student reads their mail', async () => {
+test('the minute goes on while the student reads their mail, and a clock that is set back makes no hour of it', async () => {
   jest.useFakeTimers();
   let countdown!: ReturnType<typeof useCountdown>;
   function Screen() {
@@ -23,5 +23,11 @@ test('the minute goes on while the student reads their mail', async () => {
   await pass(1);
   expect(countdown[0]).toBe(17);
   await pass(17);
+  expect(countdown[0]).toBe(0);
+
+  // The network puts a fast clock right.
+  await act(async () => countdown[1]());
+  jest.setSystemTime(Date.now() - 3_600_000);
+  await pass(1);
   expect(countdown[0]).toBe(0);
 });
