@@ -222,17 +222,18 @@ function layOutDay(
   grid: GridGeometry,
   add: (row: number, segment: CourseLayoutSegment) => void,
 ) {
+  const cards = entries.map((entry) => ({ entry, pieces: getFreePieces(entry, entries) }));
   const thisWeek = entries.filter((entry) => entry.isThisWeek);
   const badgeOwners = findBadgeOwners(thisWeek);
   // Of a class that lies wholly behind others, only a number tells.
-  for (const hidden of thisWeek.filter((entry) => getFreePieces(entry, thisWeek).length === 0)) {
+  for (const { entry: hidden, pieces } of cards) {
+    if (!hidden.isThisWeek || pieces.length > 0) continue;
     const above = thisWeek.filter((other) => overlaps(other, hidden));
     if (!above.some((other) => badgeOwners.has(other))) badgeOwners.add(above[0]);
   }
-  for (const entry of entries) {
-    const { course, metrics, start, end, isThisWeek } = entry;
-    const pieces = getFreePieces(entry, entries);
+  for (const { entry, pieces } of cards) {
     if (pieces.length === 0) continue;
+    const { course, metrics, start, end, isThisWeek } = entry;
     const largest = pieces.reduce((best, piece) => (piece.end - piece.start > best.end - best.start ? piece : best));
     const overlapping = entries.filter((other) => overlaps(entry, other));
     const allOverlappingCourses = overlapping.map((other) => other.course);
